@@ -24,7 +24,7 @@ using DropCfg = List<DropCfgItem>;
 
 int NumberOr0(const std::string& text);
 
-// A generator.
+// A generator: what falls in where it stands.
 struct CreatorPoint {
     static constexpr const char* UNCHOSEN = "选择元素";  // stands in a cycle until an element is chosen
     CreatorPoint(DropCfg cfg, CreatorType type) : cfg(std::move(cfg)), type(type) {}
@@ -64,6 +64,8 @@ struct EditorItemBooster {
     int selectedIndex = 0;
 };
 
+// How often each colour comes, as typed. The editor's menu writes numbers into VEditorEraseMap::LimitedRandomConfigArr
+// and does without this record.
 struct EditorItemLimitRandomNormal {
     std::array<std::string, 6> weightArr{"1", "1", "1", "1", "1", "1"};
     int selectedIndex = 0;
@@ -79,7 +81,8 @@ struct EditorTargetMenu {
     Targets specificCountTarget;  // a number or AUTO
     Targets::Item breadTarget{{}, {}, false, VLvTarget::BREAD};
     Targets bearTarget;  // by size
-    bool boosterTargetGroup = false, normalTargetGroup = true, bearTargetGroup = false;
+    bool normalTargetGroup = true, bearTargetGroup = false;
+    bool boosterTargetGroup = false;  // the panel shows it with its count, but level files have neither
     std::string boosterTargetCount = "10";
 };
 }  // namespace VMatch3Editor

@@ -13,7 +13,7 @@ template <class T> void ToolbarWithFixItem(Gui& gui, GuiList<T>& menu, int rowLe
     menu.currentIndex = gui.SelectionGrid(menu.currentIndex, menu.names, rowLength);
 }
 
-// One of them at most is on.
+// Of all toggles at most one is on.
 template <class T> void SingleToggleMenu(Gui& gui, GuiList<T>& menu, int rowLength) {
     gui.Grid(rowLength, [&] {
         for (auto& item : menu.items) {
@@ -37,7 +37,7 @@ inline void TextFieldWithLabel(Gui& gui, const char* label, std::string& text, f
     text = gui.TextField(text, {.width = width});
 }
 
-// Emptied it is 0, so that it can be typed anew.
+// An emptied field becomes 0, so that a number can be typed anew.
 inline void NumberField(Gui& gui, int& number, float width) {
     const std::string typed = gui.TextField(std::to_string(number), {.width = width});
     if (typed.empty())

@@ -11,7 +11,8 @@ public:
     void DrawResults(Gui& gui) const override;
 
     int runCount = 0, winCount = 0;
-    float moveMin = 0, moveMax = 0, moveAvg = 0, moveDxd = 0;
+    float moveMin = 0, moveMax = 0, moveAvg = 0;  // of the plays that were won
+    float moveDxd = 0;                            // their variance
 
 private:
     Shared<VEraseMapData> _mapData;

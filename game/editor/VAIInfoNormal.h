@@ -12,8 +12,8 @@ public:
     int runCount = 0, winCount = 0;
     float winRate = 0;  // in percent
     float shuffleAvg = 0;
-    float leftMoveAvg = 0, leftMoveDxd = 0;  // moves or seconds of the plays that were won
-    float consLoseDxd = 0;                   // of the plays lost in a row before each win
+    float leftMoveAvg = 0, leftMoveDxd = 0;  // mean and variance of the moves or seconds left after a win
+    float consLoseDxd = 0;                   // variance of how many plays are lost in a row before a win
     std::string leftTargetMsg;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseGoal.h"
+#include "game/match3/model/HintMove.h"
 #include "game/tables/defs/VTableM3Goal.h"
 
 namespace VMatch3Editor::VEditorCheckUtils {
@@ -24,6 +25,7 @@ struct Mistake {
     const char* told;
 };
 static constexpr Mistake MISTAKES[] = {
+    // the first that fits is told: longer beginnings stand before shorter ones
     {"bad size or place of the areas", "游戏多区域的大小或位置不正确"},
     {"bad subAreas", "游戏多区域的大小或位置不正确"},
     {"bad size", "棋盘的宽或高不正确"},
@@ -80,9 +82,8 @@ bool SaveCheck(const VEraseMapData& data, const VEraseMap& board, const OnError&
 
 // ---- what is not finished ----
 static bool GoesOnComing(const VEraseMap& board, VLvTarget target) {
-    const auto color = static_cast<VElementName>(static_cast<int>(VElementName::NORMAL_A) + static_cast<int>(target) -
-                                                 static_cast<int>(VLvTarget::NORMAL_A));
-    if (VEraseDefine::IsNormalElement(color)) return board.creator.IsDropElement(color);
+    const VElementName color = VTargetHelper::GetTargetName(target);
+    if (color != VElementName::NULL_) return board.creator.IsDropElement(color);
     if (VTargetHelper::IsUnlimitedTarget(target) || VTargetHelper::IsBoosterTarget(target)) return true;
     switch (target) {
         case VLvTarget::COLLECTION:
@@ -153,7 +154,7 @@ bool CheckSpecialCreator(const VEraseMapData& data) {
         const auto& creator = data.creators[static_cast<size_t>(position.creator)];
         const auto kinds = std::ranges::count_if(creator.elements, isSpecial);
         return creator.creatorType != static_cast<int>(CreatorType::Special) ||
-               (kinds >= 1 && kinds <= VEraseDefine::Spectial_DropCfg_Count);
+               (kinds >= 1 && kinds <= VEraseDefine::Spectial_DropCfg_Count);  // 0 is wrong, whatever the prompt says
     });
 }
 
@@ -179,20 +180,24 @@ bool CheckTargetCount(const VEraseMapData& data) {
 }
 
 bool CheckHintSort(const std::string& hintSort, std::string& error) {
-    auto has = [&](char digit) { return hintSort.find(digit) != hintSort.npos; };
+    using Kind = HintMergeType;
+    auto has = [&](Kind kind) { return hintSort.find(std::to_string(static_cast<int>(kind))) != hintSort.npos; };
     const bool isShort = hintSort.size() == 4 || hintSort.size() == 5;
     std::string sorted = hintSort;
     std::ranges::sort(sorted);
     const bool hasNoneTwice = std::ranges::adjacent_find(sorted) == sorted.end();
-    const bool hasLines = has('3') ? !has('4') && !has('5') : has('4') == has('5');  // of both kinds, or 3 for all
+    // Both directions of lines share one place, or have one each.
+    const bool hasLines =
+        has(Kind::Line_HV) ? !has(Kind::Line_H) && !has(Kind::Line_V) : has(Kind::Line_H) == has(Kind::Line_V);
+    const bool hasOthers = has(Kind::Color) && has(Kind::Bomb) && has(Kind::Square);
     int number = 0;
-    const bool isGood = hintSort.empty() || (isShort && hasNoneTwice && hasLines && has('1') && has('2') && has('6') &&
-                                             TryParse(hintSort, number));
+    const bool isGood =
+        hintSort.empty() || (isShort && hasNoneTwice && hasLines && hasOthers && TryParse(hintSort, number));
     error = isGood ? "" : "保存关卡失败，合成道具优先级配置错误";
     return isGood;
 }
 
-// Collectables that come to rest in the lowest cell of a column must be able to leave there.
+// Collectables must be able to leave where they come to rest: above a gap in their column, and in the bottom row.
 bool CheckSpecialCollectDrop(const VEraseMapData& data, const VEraseMap& board) {
     auto isGenerator = [&](VCoordinate co) { return IsOf(ObjectAt(board, co), VElementGroup::COLLECTION_GEN); };
     if (!HasTarget(data, VLvTarget::COLLECTION) || !HasCellThat(board, isGenerator)) return true;
@@ -215,7 +220,7 @@ bool CheckSpecialCollectDrop(const VEraseMapData& data, const VEraseMap& board) 
     }
     for (VCoordinate co : VMapArea(0, 0, board.width, 1).Columns()) {
         if (!board.IsInside(co)) continue;
-        if (isClosed(co)) return true;
+        if (isClosed(co)) return true;  // the rest of the row is not checked
         if (!isWayOut(co)) return false;
     }
     return true;

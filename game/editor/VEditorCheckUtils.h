@@ -19,6 +19,6 @@ bool CheckSpecialCreator(const VEraseMapData& data);
 bool CheckIceberg(const VEraseMap& board);
 bool CheckJam(const VEraseMapData& data, const VEraseMap& board);
 bool CheckTargetCount(const VEraseMapData& data);
-bool CheckHintSort(const std::string& hintSort, std::string& error);
+bool CheckHintSort(const std::string& hintSort, std::string& error);  // digits of HintMergeType, the best first
 bool CheckSpecialCollectDrop(const VEraseMapData& data, const VEraseMap& board);  // not part of SaveCheck
 }  // namespace VMatch3Editor::VEditorCheckUtils

@@ -39,6 +39,7 @@ void VEditorDifficultyConfigWindow::DrawCfg(Gui& gui, VEditorEraseMapController&
             gui.Label("到" + (isLast ? "Max" : std::to_string(variants[index + 1].count - 1)));
         }
         gui.FlexibleSpace();
+        // These two only tell what the variant has: pressing them changes nothing.
         gui.Toggle(!variant.creators.empty(), "掉落");
         gui.Toggle(!variant.elements.empty(), "元素");
         gui.Space(20);
@@ -59,7 +60,7 @@ void VEditorDifficultyConfigWindow::AddCfgAfter(VEditorEraseMapController& mapCo
 }
 
 void VEditorDifficultyConfigWindow::RemoveCfg(VEditorEraseMapController& mapController, int index) {
-    if (index == 0) return;
+    if (index == 0) return;  // the usual page stays
     mapController.ChangeDifficultyIndex(0);
     mapController.GetMap().difficultyCfgs.RemoveAt(index);
 }

@@ -147,7 +147,7 @@ void VEditorEraseDialog::Load(const VEraseMapData& data) {
 }
 
 void VEditorEraseDialog::Clear() {
-    _runs->CancelAiSim();  // it told of another level
+    _runs->CancelAiSim();  // its results are those of the level that goes
     settings.Clear();
     playSettings.InitBooster();
     _autoPlay = false;
@@ -202,10 +202,10 @@ void VEditorEraseDialog::OnGUI() {
 }
 
 void VEditorEraseDialog::EditUI() {
-    constexpr float rightWidth = 360;
     constexpr float gap = 40;
-    gui->Area({0, 0, Screen::width - rightWidth - gap, Screen::height}, [this] { _toolMenu->Draw(); });
-    gui->Area({Screen::width - rightWidth, 0, rightWidth, Screen::height}, [this] { _sidePanels->Draw(); });
+    const float panelsLeft = Screen::width - VEditorSidePanels::WIDTH;
+    gui->Area({0, 0, panelsLeft - gap, Screen::height}, [this] { _toolMenu->Draw(); });
+    gui->Area({panelsLeft, 0, VEditorSidePanels::WIDTH, Screen::height}, [this] { _sidePanels->Draw(); });
 }
 
 // In the corner that a level's display leaves free.

@@ -103,7 +103,7 @@ private:
     std::string Written();  // as its file would be; empty when a number in it cannot be read
     void CountAsSaved();
     void MarkUnsaved();
-    // Both go on at once when there is nothing to ask, else when the answer is yes.
+    // AskIf... goes on at once when there is nothing to ask, else when the answer is yes.
     void AskIfWorkWouldBeLost(const std::string& question, Function<void()> goOn);
     void AskIfUnfinished(const MapData& data, Function<void()> save);
     bool MayCloseOrAsk();

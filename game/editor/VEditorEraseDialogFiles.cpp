@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 namespace VMatch3Editor {
 static constexpr const char* LEVEL_PATHS = "LEVEL_PATHS";
 static constexpr const char* UNIT_PATH = "UNIT_PATH";
-static constexpr const char* BYTE_ORDER_MARK = "\xEF\xBB\xBF";
+static constexpr const char* BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // tells other programs that a level file is UTF-8
 
 static std::string inContent(const char* folder) {
     return (fs::path(Resources::Path("theme.json")).parent_path() / folder).string();
@@ -180,6 +180,7 @@ void VEditorEraseDialog::SaveLevel() {
 
 void VEditorEraseDialog::SaveLevelAs() {
     const MapData data = CheckedLevel();
+    // A copy is proposed for the game's own levels, wherever its original lies.
     if (data) AskIfUnfinished(data, [this, data] { AskWhereToSave(DefaultLevelFolder(), "Level", data); });
 }
 

@@ -23,18 +23,38 @@ void VEditorEraseMap::InitMap(int w, int h) {
     for (auto& weights : LimitedRandomConfigArr) weights.fill(1);
 }
 
+static VEditorEraseMap::VEditorCellExtraInfo usualFeeder() {
+    VEditorEraseMap::VEditorCellExtraInfo feeder;
+    feeder.dropIndex = 0;
+    return feeder;
+}
+
 void VEditorEraseMap::ResizeMap(int w, int h) {
     if (w == width && h == height) return;
     for (VCoordinate co : Area().Columns()) DropWhatSticksOut(co, w, h);
-    VEditorCellExtraInfo usual;  // of a new column
-    usual.dropIndex = 0;
-    List<VEditorCellExtraInfo> feeders;  // at the top of each column
+    const List<VEditorCellExtraInfo> feeders = TakeFeeders();
+    RebuildCells(w, h);
+    std::erase_if(airCells, [&](VCoordinate co) { return !IsInBox(co); });
+    extraInfos_.Resize(w, h);
+    dropDirections.Resize(w, h);
+    bambooHList.Resize(w, h);
+    bambooVList.Resize(w, h);
+    prePlacedItems_ = {w, h, nullptr};
+    for (int x = 0; x < w; ++x) FeedFromTheTop(x, feeders.Has(x) ? feeders[x] : usualFeeder());
+    RemoveBrokenRopes();
+}
+
+List<VEditorEraseMap::VEditorCellExtraInfo> VEditorEraseMap::TakeFeeders() {
+    List<VEditorCellExtraInfo> feeders;
     for (int x = 0; x < width; ++x) {
         const auto top = TopOf(x);
-        feeders.push_back(top ? *GetExtraInfo(*top) : usual);
+        feeders.push_back(top ? *GetExtraInfo(*top) : usualFeeder());
         if (top) extraInfos_.Find(*top)->StopFeeding();
     }
+    return feeders;
+}
 
+void VEditorEraseMap::RebuildCells(int w, int h) {
     const int oldHeight = height;
     const VMapArea before = Area();
     auto oldCells = std::exchange(cells_, {});
@@ -51,14 +71,6 @@ void VEditorEraseMap::ResizeMap(int w, int h) {
             TakeOver(*old);
         }
     }
-    std::erase_if(airCells, [&](VCoordinate co) { return !IsInBox(co); });
-    extraInfos_.Resize(w, h);
-    dropDirections.Resize(w, h);
-    bambooHList.Resize(w, h);
-    bambooVList.Resize(w, h);
-    prePlacedItems_ = {w, h, nullptr};
-    for (int x = 0; x < w; ++x) FeedFromTheTop(x, feeders.Has(x) ? feeders[x] : usual);
-    RemoveBrokenRopes();
 }
 
 std::optional<VCoordinate> VEditorEraseMap::TopOf(int column) const {
@@ -180,6 +192,7 @@ void VEditorEraseMap::SetButtonChain(VCoordinate co, int chain, int /*level*/) {
 
 void VEditorEraseMap::SetButtonChainConnection(const CoConnection& connection, int chain) {
     if (!IsInBox(connection.co1) || !IsInBox(connection.co2)) return;
+    // A link may come before any button is in a chain.
     if (buttonChainListDatas.empty()) buttonChainListDatas.emplace_back().buttonChainListIndex = chain;
     for (auto& group : buttonChainListDatas) {
         if (group.buttonChainListIndex != chain) continue;

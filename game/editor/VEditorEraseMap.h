@@ -63,14 +63,14 @@ public:
 
     // ---- elements that are not on the board; none where they don't fit ----
     VEraseElement* SetPrePlacedElememt(VCoordinate co, VElementName name, std::string_view param);
-    VEraseElement* RemovePrePlacedElement(VCoordinate co);  // only tells which one the next one replaces
+    VEraseElement* RemovePrePlacedElement(VCoordinate co);  // the one there; it stays until another is set
     List<VEraseElement*> GetAllPrePlacedElements() const;
     VEraseElement* SetDifficultyElement(int index, VCoordinate co, VElementName name);
     VEraseElement* RemoveDifficultyElement(int index, VCoordinate co);  // the last one there
 
     // ---- what belongs together ----
     void SetPrePhoneLine(int currentIndex, int preIndex);
-    void SetButtonChain(VCoordinate co, int chain, int level);
+    void SetButtonChain(VCoordinate co, int chain, int level);  // its button has the level already
     void SetButtonChainConnection(const CoConnection& connection, int chain);
     void RemoveButtonChain(VCoordinate co, int chain);  // -1: out of all
     void InitPackingBox();
@@ -84,8 +84,10 @@ public:
     int CountCardBagInMap() const { return 0; }
 
     // ---- the board's part of a level file ----
-    bool Save(VEraseMapData& data) const;  // an error when a text that must be a number is none
-    bool Load(const VEraseMapData& data);  // into a fresh page of that size
+    // Both always answer true. Save raises an error when a text that must be a number is none; Load needs a fresh page
+    // of the file's size.
+    bool Save(VEraseMapData& data) const;
+    bool Load(const VEraseMapData& data);
 
 private:
     // What no menu shows stays as it was loaded.
@@ -95,6 +97,8 @@ private:
         int mouseRefreshCount = 0;
     };
     void DropWhatSticksOut(VCoordinate co, int w, int h);
+    List<VEditorCellExtraInfo> TakeFeeders();  // column by column, off the cells at their tops
+    void RebuildCells(int w, int h);
     void TakeOver(const VEraseCell& old);
     std::optional<VCoordinate> TopOf(int column) const;  // none: it has no cells
     void FeedFromTheTop(int column, const VEditorCellExtraInfo& before);

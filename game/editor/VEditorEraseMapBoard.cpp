@@ -10,6 +10,7 @@ TYPE_NAME(VEraseDropDirectionViewEditor, "VEraseDropDirectionViewEditor");
 TYPE_NAME(VEditorCellMask, "VEditorCellMask");
 
 static const std::string OVERLAYS = "Match3/Templates/Editor/";
+static constexpr float ABOVE_MIDDLE = 40;  // where labels leave room for "掉落" and "收集" in the same cell
 
 void VEraseDropDirectionViewEditor::Init(VDirection direction) {
     constexpr std::array order{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
@@ -74,10 +75,9 @@ void VEditorEraseMapBoard::SetDrop(VCoordinate co, int index, CreatorType type, 
     Destroy(_dropViews.Get(co));
     Destroy(GetSpecialCreator(co));
     if (index == -1 || !_eraseMap->IsInside(co)) return;
-    constexpr float above = 40;
-    if (type == CreatorType::Default) return PutLabel(_dropViews, co, Format("drop{0}", index), above);
+    if (type == CreatorType::Default) return PutLabel(_dropViews, co, Format("drop{0}", index), ABOVE_MIDDLE);
     const int number = index - VEraseDefine::Default_Drop_COUNT * static_cast<int>(type);
-    PutLabel(_dropViews, co, NameOf(type) + std::to_string(number), above);
+    PutLabel(_dropViews, co, NameOf(type) + std::to_string(number), ABOVE_MIDDLE);
     currentMapGrid()->groundView()->AddSpecialGenPos(*_eraseMap, co, elements);
 }
 
@@ -86,7 +86,7 @@ void VEditorEraseMapBoard::SetRope(VCoordinate co, const RopeCells& ropes) {
     if (ropes.empty()) return;
     std::string text = "绳子";
     for (auto [rope, place] : ropes) text += Format("({0},{1})", rope, place);
-    PutLabel(_ropeViews, co, text, 40);
+    PutLabel(_ropeViews, co, text, ABOVE_MIDDLE);
 }
 
 // ---- which way things fall ----

@@ -91,7 +91,7 @@ void VEditorEraseMapController::ShowCell(VCoordinate co) {
     ShowMarks(co);
 }
 
-// They are kept for a cell that was dug out, and come back with it.
+// The page keeps the marks of a cell that was dug out: they come back with it.
 void VEditorEraseMapController::ShowMarks(VCoordinate co) {
     auto info = _eraseMap->GetExtraInfo(co);
     const int index = info ? info->dropIndex : -1;
@@ -410,7 +410,7 @@ void VEditorEraseMapController::SetMark(Mark kind, VCoordinate co, int value) {
 }
 
 void VEditorEraseMapController::Display(Mark kind, bool value) {
-    if (!value) return;
+    if (!value) return;  // the kind that is displayed instead takes its place
     VMapUtil<int> numbers;
     if (kind == PlaneTarget) {
         numbers = {_eraseMap->width, _eraseMap->height, 0};
@@ -421,9 +421,9 @@ void VEditorEraseMapController::Display(Mark kind, bool value) {
 }
 
 void VEditorEraseMapController::SetPlaneTargetCell(VCoordinate co, bool value) {
-    constexpr int markOfTarget = 3;
+    constexpr int blue = 3;
     if (!value) RemovePresetPlaneTarget(co);
-    if (!value || SetPresetPlaneTarget(co)) _marks[PlaneTarget].Set(co, value ? markOfTarget : 0);
+    if (!value || SetPresetPlaneTarget(co)) _marks[PlaneTarget].Set(co, value ? blue : 0);
     Display(PlaneTarget, true);
 }
 

@@ -86,7 +86,7 @@ public:
 
     // ---- counts of cells that elements can move through ----
     int CountCellInMap() const;
-    int CountCellWithoutJamInMap() const;
+    int CountCellWithoutJamInMap() const;  // leaves out cells without an element, which VEditorEraseMap counts
     int CountTargetInMap(VElementLayer layer, VLvTarget target) const;
 
 private:

@@ -222,7 +222,7 @@ void VEditorEraseMap::SaveLimitRandomNormalConfigArr(Data& data) const {
     for (auto& kind : kinds) data.LimitRandomNormalUsed.push_back(kind.index);
 
     data.LimitRandomNormalConfig.clear();
-    for (size_t color = 0; color < 6; ++color)
+    for (size_t color = 0; color < LimitedRandomConfigArr[0].size(); ++color)
         for (auto& weights : LimitedRandomConfigArr) data.LimitRandomNormalConfig.push_back(weights[color]);
 }
 
@@ -343,7 +343,7 @@ void VEditorEraseMap::LoadSubArea(const Data& data) {
     subAreaHeight = data.subAreaHeight > 0 ? data.subAreaHeight : height;
 }
 
-// Phones ring in the order in which they were placed: these were before all that come now.
+// Phones ring in the order of their times. Those of the file have times below 0: they were placed before all others.
 void VEditorEraseMap::LoadPhone(const Data& data) {
     for (auto& line : data.phoneList)
         for (int i = 0; i < line.phoneCells.Count(); ++i)
@@ -412,8 +412,9 @@ void VEditorEraseMap::LoadCollectionTarget(const Data& data) {
 
 void VEditorEraseMap::LoadLimitRandomNormalConfigArr(const Data& data) {
     if (data.LimitRandomNormalConfig.empty()) return;
-    for (size_t kind = 0; kind < 6; ++kind)
-        for (size_t color = 0; color < 6; ++color)
-            LimitedRandomConfigArr[kind][color] = data.LimitRandomNormalConfig[color * 6 + kind];
+    const size_t kinds = LimitedRandomConfigArr.size();  // each colour has a row of them in the file
+    for (size_t kind = 0; kind < kinds; ++kind)
+        for (size_t color = 0; color < LimitedRandomConfigArr[kind].size(); ++color)
+            LimitedRandomConfigArr[kind][color] = data.LimitRandomNormalConfig[color * kinds + kind];
 }
 }  // namespace VMatch3Editor

@@ -14,6 +14,7 @@ void VEditorLevelSettings::Clear() {
     VEditorLevelSettings fresh;
     fresh.subAreaWidth = subAreaWidth;
     fresh.subAreaHeight = subAreaHeight;
+    // All four begin with the weights of the boosters; others are only in the level that the editor starts with.
     fresh.cellWeightMenu = fresh.collectionWeightMenu = fresh.giftBoxWeightMenu = fresh.itemBoosterMenu;
     *this = fresh;
 }

@@ -67,6 +67,7 @@ static std::string findLevel(const std::string& folder, const std::string& name)
 }
 
 Routine VEditorRuns::RunLevel(Callback<> callback) {
+    constexpr int strongestAi = 5;
     const std::string folder = VEditorEraseDialog::LevelFolder();
     std::string report;
     for (int level = regression.currentLevel; level <= regression.endLevel; ++level) {
@@ -79,7 +80,7 @@ Routine VEditorRuns::RunLevel(Callback<> callback) {
             if (!data) throw Error(path + " is no level file");
             if (data->mode == VMapMode::TIME) continue;
             data->limit += regression.addMoveCount;
-            VBotTask task(data, nullptr, {}, 5, true);
+            VBotTask task(data, nullptr, {}, strongestAi, true);
             task.Run();
             if (!task.isSuccess)
                 report +=
@@ -94,6 +95,7 @@ Routine VEditorRuns::RunLevel(Callback<> callback) {
 }
 
 // ---- all levels are checked ----
+// The question is more careful than it need be: the level that is edited stays as it is.
 void VEditorRuns::CheckAllLevels() {
     Editor().ShowTip("检查所有关卡会导致当前关卡未保存的数据丢失，确定要继续吗？", [this](bool isSure) {
         if (isSure && _checkedFile.empty()) StartRoutine(CheckAllLevel());
@@ -101,6 +103,7 @@ void VEditorRuns::CheckAllLevels() {
 }
 
 Routine VEditorRuns::CheckAllLevel() {
+    // What is wrong with the level that is edited comes first, and is all that is told.
     if (!Editor().FileName().empty() && !Editor().CheckedLevel()) co_return;
     const std::string folder = VEditorEraseDialog::DefaultLevelFolder();
     List<std::string> mistakes;

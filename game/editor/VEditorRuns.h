@@ -16,7 +16,7 @@ public:
         bool isCountingMoves = false;    // else how often it wins
         bool isWholeDifficulty = false;  // else the variant that is edited
         int count = 20;
-        int aiLevel = 5;
+        int aiLevel = 5;  // the strongest
         bool isRunning = false;
         VBotTaskCollections collection;
     } botRuns;
@@ -30,14 +30,14 @@ public:
     } regression;
     void TestLevels(Callback<> callback);  // the bot plays them all; what it cannot win stands in "temp.json"
     void CheckAllLevels();
-    const std::string& CheckedFile() const { return _checkedFile; }  // at the moment; empty: none
+    const std::string& CheckedFile() const { return _checkedFile; }  // empty when no check runs
 
     struct UnitTests {
         std::string path;
         int count = 0, passed = 0;
-        std::string failed;  // the names of their levels
+        std::string failed;  // the levels of those that have, or that all have passed
     } unitTests;
-    void UnitTest(const std::string& path);  // they are short, and run in one frame
+    void UnitTest(const std::string& path);  // all tests of a folder in one frame, since they are short
 
 private:
     VEditorEraseDialog& Editor() const;

@@ -7,8 +7,6 @@
 #include "game/level/VEraseManager.h"
 
 namespace VMatch3Editor {
-static constexpr float WIDTH = 360;
-
 VEditorSidePanels::VEditorSidePanels(VEditorEraseDialog& editor) : _editor(editor), _gui(*editor.gui) {
     _mainMenu.Add("基础", Editor::Basic);
     _mainMenu.Add("掉落", Editor::Drops);
@@ -221,7 +219,7 @@ void VEditorSidePanels::NormalTargets(EditorTargetMenu& targets) {
     }
 }
 
-// Whether the board says how many there are; else it is a number, at first `otherwise`.
+// Either the board says how many there are, or a number that is typed and begins with `otherwise`.
 static void autoToggle(Gui& gui, std::string& value, const char* otherwise) {
     const bool wasAuto = value == EditorTargetMenu::AUTO;
     const bool isAuto = gui.Toggle(wasAuto, "自动计算");

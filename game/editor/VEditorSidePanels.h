@@ -12,10 +12,14 @@ public:
     MEMBER_ENUM(Editor, Basic, Drops, Machanism, AI)
     MEMBER_ENUM(DropMenu, GenPos, MagicBox)
 
+    static constexpr float WIDTH = 360;
+
     explicit VEditorSidePanels(VEditorEraseDialog& editor);
     void Clear() { _subAreaIndex = 0; }  // for another level
     void Draw();
-    Box Covered() const;  // where touches are not for the board, from the lower left corner of the screen
+    // Where touches are not for the board, from the lower left corner of the screen. The bots' panel leaves it the
+    // lower half of the column.
+    Box Covered() const;
 
 private:
     // ---- basic settings ----

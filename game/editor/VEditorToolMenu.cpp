@@ -22,6 +22,7 @@ GuiList<VElementName> withDelete(GuiList<VElementName> menu) {
 
 GuiList<Editor_Layer> layers() {
     GuiList<Editor_Layer> menu;
+    // They follow the enumeration.
     const char* names[] = {"元素", "沙地",   "卡片", "藤蔓", "冰块", "蜂蜜",   "木板",
                            "泡泡", "传送门", "权重", "细墙", "纽扣", "蜘蛛网", "其它"};
     for (const char* name : names) menu.Add(name, static_cast<Editor_Layer>(menu.count()));

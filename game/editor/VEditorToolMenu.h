@@ -1,6 +1,5 @@
 // What a touch on the board does: the chooser of layers and elements above it, and the touches themselves.
 #pragma once
-#include "engine/core/Number.h"
 #include "game/editor/VEditorUIBuilder.h"
 
 class Gui;
@@ -21,9 +20,8 @@ public:
     void Draw();
     void OnTouch(VCoordinate co);
 
-    // Generators are set with the elements that they drop.
-    int selectedDropIndex = 0;
-    void UpdateDrop();  // wherever the selected one stands
+    int selectedDropIndex = 0;  // the generator that a touch places
+    void UpdateDrop();          // shows what the selected generator drops now, wherever it stands
 
     GuiList<Editor_Layer> layerMenu;
     GuiList<Editor_Element_Group> groupMenu;
@@ -73,7 +71,7 @@ private:
     int _dishCount = 4;
     int _limitRandomNormal = 6;  // how many colours
     int _wormHole = 1;           // 0 deletes
-    int _wormHoleEnd = 0;        // the entrance, or the exit
+    int _wormHoleEnd = 0;        // 0 is the entrance, 1 the exit
     bool _addIntroCell = false;
     bool _addPlanePresetTargetCell = true;
 };

@@ -15,7 +15,7 @@ void VEditorToolMenu::OnTouch(VCoordinate co) {
     if (!IsCovered(co)) OnTouchLayer(layerMenu.GetId(), co);
 }
 
-// By the menus above the board, or the panel beside it.
+// The menus above the board and the panels beside it may lie over some of its cells.
 bool VEditorToolMenu::IsCovered(VCoordinate co) const {
     const Vector2 at = Screen::FromWorld(Map().eraseMapBoard()->Coordinate2WordPos(co));
     return Screen::height - at.y < _guiMenuRectHeight || _editor.SidePanels().Covered().Contains(at);
@@ -35,7 +35,7 @@ static VElementLayer boardLayer(Editor_Layer layer) {
     }
 }
 
-// The values of the other menus number their entries; these are the element's own.
+// Of these elements the menu's value is the parameter; others have none, whatever stands in their menu.
 static bool hasParameter(VElementName name) { return name == BEAR || name == PUDDING; }
 
 void VEditorToolMenu::OnTouchLayer(Editor_Layer layer, VCoordinate co) {
@@ -52,7 +52,7 @@ void VEditorToolMenu::OnTouchLayer(Editor_Layer layer, VCoordinate co) {
     const VElementName name = menu.GetId();
     if (name == EMPTY) return Map().RemoveElement(boardLayer(layer), co);
     Map().SetElement(co, name, hasParameter(name) ? menu.GetValue(menu.currentIndex) : "");
-    if (name == GLASS1 || name == GLASS2 || name == GLASS3) Map().SetElementAlpha(co, VElementLayer::SAND, 0.6f);
+    if (name == GLASS1 || name == GLASS2 || name == GLASS3) Map().FixGlassAlpha();
 }
 
 // ---- elements ----
@@ -67,7 +67,8 @@ void VEditorToolMenu::OnTouchObjGroup(VCoordinate co) {
         }
         case ColorBox: return OnTouchColorBox(co);
         case Dish: return Map().SetElement(co, _groupElements[group].GetId(), std::to_string(_dishCount));
-        case CardBag: return Map().SetElement(co, _groupElements[group].GetId(), "3");
+        case CardBag:  // level files have its parameter, which no rule reads
+            return Map().SetElement(co, _groupElements[group].GetId(), "3");
         case LimitRandomNormal: return Map().SetElement(co, LIMIT_RANDOM_NORMAL, std::to_string(_limitRandomNormal));
         case Phone: return OnTouchPhone(co);
         case PackingBox: return OnTouchPackingBox(co);
@@ -98,11 +99,10 @@ void VEditorToolMenu::OnTouchPhone(VCoordinate co) {
 
 void VEditorToolMenu::OnTouchPackingBox(VCoordinate co) {
     const std::string& id = _packingBoxMenu.GetId();
-    if (id.size() == 1) return Map().SetPackingBoxColor(co, id);
+    if (id.size() == 1) return Map().SetPackingBoxColor(co, id);  // the menu offers no colours so far
     const auto name = ParseEnum<VElementName>(id);
     if (!name) throw Error("there is no element " + id);
     Map().SetPackingBox(co, *name, "0");
-    _editor.Map().InitPackingBox();
 }
 
 // ---- what is no element ----
@@ -155,6 +155,7 @@ void VEditorToolMenu::OnTouchBamboo() {
 
 void VEditorToolMenu::OnTouchButtonChain(VCoordinate co) {
     constexpr int chain = 0;
+    // As BuildButtonChainMenue numbers them, after the five levels of a button.
     enum Operation { LinkRight = 6, LinkUp, UnlinkLeft, UnlinkDown, RemoveAll };
     const Elements& menu = _layerElements[Editor_Layer::Button];
     if (menu.GetId() == EMPTY) return Map().RemoveButtonChain(co, chain);

@@ -29,10 +29,10 @@ Elements BuildObjectSpreadSandJarMenu();
 Elements BuildObjectDishMenu();
 Elements BuildObjectCardBagMenu();
 Elements BuildCirrusMenu();
-Elements BuildIceMenu();  // with the element's parameter
+Elements BuildIceMenu();  // a pudding's value is its parameter
 Elements BuildBubbleMenu();
 Elements BuidObjectBambooMenu();
-Elements BuildButtonChainMenue();  // with the number of the operation
+Elements BuildButtonChainMenue();  // values: the level of a button, then what else a touch does to a chain
 Elements BuildSpiderNetMenu();
 
 GuiList<int> BuildObjectColorMenu();
