@@ -20,7 +20,7 @@ private:
     std::vector<int> keys_;
 };
 
-// for (int x : Bits{set})
+// The places of the ones in a number, the lowest first: for (int x : Bits{set}).
 struct Bits {
     uint64_t set;
     struct Iterator {

@@ -2,8 +2,11 @@
 
 namespace VMatch3 {
 bool DecorationArea::IncreaseTarget(VDecorationAreaTarget target) {
-    for (DecorationAreaTarget& t : targets)
-        if (t.name == target && !t.IsFinished()) return ++t.count;
+    for (DecorationAreaTarget& t : targets) {
+        if (t.name != target || t.IsFinished()) continue;
+        ++t.count;
+        return true;
+    }
     return false;
 }
 

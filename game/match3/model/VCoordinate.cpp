@@ -1,11 +1,24 @@
 #include "game/match3/model/VCoordinate.h"
 
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+
 namespace VMatch3 {
 Vector2 VCoordinate::ToMapPosition() const {
     return {(static_cast<float>(x) + 0.5f) * CELL_SIZE, (static_cast<float>(y) + 0.5f) * CELL_SIZE};
 }
 
 std::string VCoordinate::ToString() const { return Format("<{0},{1}>", x, y); }
+
+void VCoordinate::ToJson(JsonWriter& to) const {
+    engine::writeKey(to, "x", x, JsonStyle::Plain);
+    engine::writeKey(to, "y", y, JsonStyle::Plain);
+}
+
+void VCoordinate::FromJson(const Json& from) {
+    engine::readKey(from, "x", x);
+    engine::readKey(from, "y", y);
+}
 
 VDirection VCoordinate::MakeDirection(VCoordinate from, VCoordinate to) {
     VCoordinate d = to - from;

@@ -90,6 +90,7 @@ struct VMapArea {
 };
 inline constexpr VMapArea VMapArea::zero{};
 
+// A bounding box: its corner at the left bottom, and its size.
 struct VRectInt {
     int x = 0, y = 0, width = 0, height = 0;
     int xMin() const { return x; }

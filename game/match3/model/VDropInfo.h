@@ -10,8 +10,10 @@ struct VDropInfo {
     struct Move {
         VEraseDropType dropType{};
         VCoordinate from, to;
-        int state = 0;  // 1: leaves its cell through air or a worm hole, or comes from a special generator; 2: enters
-        bool triggered = false;
+        // Through air or a worm hole an element makes two moves: 1 leaves its cell, 2 enters the next one. A new
+        // element has 1 when a special generator made it. All else is 0.
+        int state = 0;
+        bool triggered = false;  // the view has begun to show it
         int sideOffset() const { return (from.x > to.x) - (from.x < to.x); }
     };
     Vector2 position;  // where the view is

@@ -49,6 +49,7 @@ void VEraseCell::Set(VElementLayer layer, VEraseElement* e) {
     if (e->shape != VCellShape::CENTER) return;
     taken_ |= bit(layer);
     hasJam |= e->name == VElementName::JAM;
+    // What lies below the object restricts the cell only from the next UpdateState on.
     if (layer <= VElementLayer::OBJECT && e->isActive) restrict(*e);
     derive(could, frozen);
 }
@@ -114,7 +115,8 @@ int VEraseCell::GetNeedErasedTimes() const {
     if (!object || !object->isActive) return hits;
     const VEraseElement* ground = Get(VElementLayer::SAND);
     int sand = ground ? ground->level() : 0;
-    if (object->group == VElementGroup::DIAMOND || object->group == VElementGroup::FRUIT) return hits + sand;
+    const bool needsNoHits = object->group == VElementGroup::DIAMOND || object->group == VElementGroup::FRUIT;
+    if (needsNoHits) return hits + sand;
     // A hit that passes on reaches the sand with the object.
     return hits + (object->pass_same_level_msg ? std::max(object->level(), sand) : object->level() + sand);
 }

@@ -69,7 +69,7 @@ public:
     VEraseElement* GetTopElement(VElementLayer end = VElementLayer::BEAR) const { return firstActive(downTo(end)); }
     VEraseElement* GetTopElement(Layers skip, VElementLayer end) const;
     VEraseElement* GetTopElementExceptIgnoreLayers(Layers skip,
-                                                   VElementLayer end) const;  // without layers to skip, down to BEAR
+                                                   VElementLayer end) const;  // without layers to skip it ignores `end`
     VEraseElement* GetTopElementExceptSpiderNet(VElementLayer end) const {
         return firstActive(downTo(end) & ~bit(VElementLayer::SPIDER_NET));
     }

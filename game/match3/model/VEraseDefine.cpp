@@ -95,7 +95,9 @@ Vector2 DirectionToVec(VDirection d) {
 
 int ElementLayerToOrder(VElementLayer layer, bool isGround) {
     auto order = [](VElementLayer l) { return GetElementTopOrder - elementLayerStep * static_cast<int>(l); };
-    if (isGround && layer != VElementLayer::SAND) return order(VElementLayer::OBJECT) - static_cast<int>(layer);
+    // What a cover draws on the ground lies between the pieces and the sand.
+    const bool isGroundOfCover = isGround && layer != VElementLayer::SAND;
+    if (isGroundOfCover) return order(VElementLayer::OBJECT) - static_cast<int>(layer);
     return order(layer);
 }
 
@@ -139,7 +141,7 @@ float MagicToCoin(VElementName name, int, int rewardBasicCoin) {
 }
 
 int MagicToTicket(int index) {
-    int every = config()->StageBoosterChangeTicket;
+    const int every = config()->StageBoosterChangeTicket;  // 0: only the first one pays
     return every == 0 ? index == 0 : index % every == 0;
 }
 

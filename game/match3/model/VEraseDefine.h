@@ -20,9 +20,9 @@ std::string MsgText(VMsgName name);  // "line_erase"
 namespace VEraseDefine {
 constexpr int DEFAULT_MAP_W = 11, DEFAULT_MAP_H = 9;
 constexpr int mapWidthInPixel = DEFAULT_MAP_W * CELL_SIZE, mapHeightInPixel = DEFAULT_MAP_H * CELL_SIZE;
-constexpr int GRID_MAP_GAP = 600;
-constexpr int elementLayerStep = 50, GetElementTopOrder = 600;
-constexpr int BUTTON_CHAIN_COUNT = 10, PHONE_LINE_COUNT = 10, ROPE_COUNT = 10;
+constexpr int GRID_MAP_GAP = 600;                                               // between pages, in board pixels
+constexpr int elementLayerStep = 50, GetElementTopOrder = 600;                  // for ElementLayerToOrder
+constexpr int BUTTON_CHAIN_COUNT = 10, PHONE_LINE_COUNT = 10, ROPE_COUNT = 10;  // that the editor offers for a page
 constexpr int SWAP_DELAY_SEG = 30, Default_Drop_COUNT = 10, Spectial_DropCfg_Count = 3, UISpriteScale = 100;
 constexpr int MAX_DISH_COUNT = 8, MAX_LIMITED_RANDOM_NORMAL_NUM = 6;
 constexpr float ROCKET_ANGLE_STEP = 60;
@@ -101,7 +101,7 @@ constexpr bool IfLayerIgnoreDrop(VElementLayer l) { return l == VElementLayer::S
 
 const std::string& GetGroupString(VElementGroup g);  // "line_h": the keys of m3_msg and m3_swap
 VMsgName MsgFromPattern(PatternName p);
-const char* GetColorDesc(int color);
+const char* GetColorDesc(int color);  // 1 to 6; others count as the nearest one
 inline constexpr const char* GetRocketFxByColor(int color) { return color < 0 ? fx_dj_daodan : fx_dj_dingshi; }
 
 constexpr VDirection GetOppositeDirection(VDirection d) {  // diagonals stay
@@ -123,8 +123,9 @@ Vector2 DirectionToVec(VDirection d);
 int ElementLayerToOrder(VElementLayer layer, bool isGround);
 
 List<VElementName> BoosterToElements(std::string_view boosterId);
+// What the specials and energy items of the bonus mode pay. `levelId` changes nothing.
 float MagicToCoin(VElementName name, int levelId, int rewardBasicCoin);
-int MagicToTicket(int index);
+int MagicToTicket(int index);  // 1 when the special that went off as number `index`, from 0 on, pays a ticket
 float EnergyToCoin(int levelId, int rewardBasicCoin);
 int EnergyToTicket();
 int CountCellWithSpreadSandInMap(const VEraseMap& map);

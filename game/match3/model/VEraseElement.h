@@ -72,8 +72,8 @@ public:
     bool isMovedByShuffleBooster = false;  // though automatic shuffles leave it in place
 
     Ref<VEraseElementView> view;    // none without a board on screen
-    bool isViewReleased = false;    // it gets no other one
-    bool IsMainPageElement = true;  // only those take a tournament's colour
+    bool isViewReleased = false;    // no view is made for it again
+    bool IsMainPageElement = true;  // pieces of other pages don't take a tournament's colour
 
     virtual int level() const { return level_; }  // hits that it still takes
     // Asked when m3_msg gives it an action for the message: false ignores the message.

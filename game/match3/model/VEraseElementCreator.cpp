@@ -73,7 +73,7 @@ VElementName Creator::CreatorNormal::roll(const Limits& limits, bool init) const
         if (isForcing) return isForced(entry);
         return isUsable(entry) && entry.name != limits.except && !limits.excluded[static_cast<size_t>(entry.group)];
     };
-    static std::vector<int> weights;
+    static std::vector<int> weights;  // kept, as bots draw thousands of pieces a second
     weights.clear();
     bool hasAny = false;
     for (const Entry& entry : entries_) {
@@ -88,6 +88,7 @@ VElementName Creator::CreatorNormal::roll(const Limits& limits, bool init) const
 VElementName Creator::CreatorNormal::RollJelly(bool must) const {
     if (!hasJelly) return VElementName::NULL_;
     if (must) return VEraseRandom::RandomElementByWeight(jellies, {jellyProbability_.begin(), jellyProbability_.end()});
+    // From 0 to 100 there are 101 draws: levels are balanced with a chance that is a little higher than it says.
     for (size_t i = 0; i < jellies.size(); ++i)
         if (int chance = jellyProbability_[i]; chance > 0 && chance >= VEraseRandom::Range(0, 100)) return jellies[i];
     return VElementName::NULL_;
@@ -130,7 +131,9 @@ Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraDat
       jamBagCountLimit(data.jamBagCountLimit) {
     for (int i = 0; i < data.creators.Count(); ++i) {
         const VEraseMapData::CreatorData* from = &data.creators[static_cast<size_t>(i)];
-        auto* variant = settings && from->creatorType == 0 ? settings->difficultyCfg.get() : nullptr;
+        auto* variant = settings && from->creatorType == static_cast<int>(CreatorType::Default)
+                            ? settings->difficultyCfg.get()
+                            : nullptr;
         if (variant && variant->creators.Has(i)) from = &variant->creators[static_cast<size_t>(i)];
         creators.emplace_back(*from, i, settings);
     }
@@ -189,6 +192,7 @@ void Creator::CountEraseElement(VElementName name, bool isCycle) {
 Creator::Limits Creator::limits(bool init) const {
     Limits limits;
     for (const ElementDropCountInfo& count : dropCountConfigs) {
+        // Pieces that were tried and taken back have raised the total of a group that isn't there.
         if (init && count.current < 1) continue;
         if (count.excluded())
             limits.excluded[static_cast<size_t>(count.elementGroupName)] = true;

@@ -43,12 +43,13 @@ public:
         VElementName RollJelly(bool must) const;
         void ClearElementWeight(std::span<const VElementName> names);
         bool DropColor(int color) const;
-        List<VElementName> GetElements() const;  // those with a weight
-        bool Drops(VElementName name) const;     // whether it is one of them
+        List<VElementName> GetElements() const;  // the elements with a weight
+        bool Drops(VElementName name) const;     // by its weight; the cycle doesn't count
         bool IsCycleDrop(const CycleRuntime* cycle) const;
 
         CreatorType creatorType = CreatorType::Default;
-        List<VElementName> elements, allDropElements;  // as in the file; with the cycle's
+        List<VElementName> elements;         // in the order of the file
+        List<VElementName> allDropElements;  // also what the cycle brings
         bool hasJelly = false;
 
     private:
@@ -84,10 +85,10 @@ public:
     VElementName InitElement(VCoordinate co, bool onlyNormal);
     VElementName DropElement(VEraseMap& board, VCoordinate position, bool inBonus, CreatorNormal*& creator,
                              bool& isCycle);
-    VElementName RollJelly(VCoordinate co);  // under a new normal piece, or NULL
+    VElementName RollJelly(VCoordinate co);  // over a new normal piece; NULL_ for none
     VElementName GiftBoxDrop();
     VElementName SimpleRoll(VCoordinate co);
-    void CountDropElement(VElementName name, bool isCycle, bool sameGroup);
+    void CountDropElement(VElementName name, bool isCycle, bool sameGroup);  // sameGroup: it replaces one of its group
     void CountEraseElement(VElementName name, bool isCycle);
 
     void SetupAreaGenPositions(const VMapArea& area);

@@ -6,8 +6,8 @@
 namespace VMatch3 {
 
 // Level data is checked when it is read; what a generator makes later has no number there.
-static int number(std::string_view text, int otherwise = 0) {
-    int n = otherwise;
+static int number(std::string_view text) {
+    int n = 0;
     TryParse(text, n);
     return n;
 }
@@ -53,6 +53,7 @@ VEraseMouseHoleElement::VEraseMouseHoleElement(VElementName name, std::string_vi
 VEraseBearElement::VEraseBearElement(VElementName name, std::string_view text, VCellShape shape)
     : VEraseElement(name, text, shape) {
     if (!TryParse(param, bearParam)) param = std::to_string(bearParam);
+    // Unknown ones have the last size.
     constexpr std::array<std::array<int, 2>, 8> sizes{{{1, 2}, {2, 1}, {2, 4}, {4, 2}, {3, 6}, {6, 3}, {4, 8}, {8, 4}}};
     auto [w, h] = sizes[bearParam >= 1 && bearParam < 8 ? static_cast<size_t>(bearParam - 1) : 7];
     width = w;
@@ -149,14 +150,12 @@ void VEraseButtonChainElement::SetReadyToErase() {
 }
 
 // ---- packing boxes ----
-static constexpr std::array around{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
-
 VErasePackingBoxBorder::VErasePackingBoxBorder(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), cellColor(number(param)) {}
 VErasePackingBoxCenter::VErasePackingBoxCenter(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), cellColor(number(param)) {}
 void VErasePackingBoxCenter::InitPackingBox(VEraseMapBase& board) {
-    for (VDirection d : around)
+    for (VDirection d : VEraseDefine::ALL_DIRS)
         if (auto* border =
                 dynamic_cast<VErasePackingBoxBorder*>(board.GetElement(coordinate + d, VElementLayer::OBJECT))) {
             border->direction = d;
@@ -165,7 +164,7 @@ void VErasePackingBoxCenter::InitPackingBox(VEraseMapBase& board) {
 }
 
 void VErasePackingBoxCenter::UpdateBorderCount(VEraseMapBase& board) {
-    borderCount = static_cast<int>(std::ranges::count_if(around, [&](VDirection d) {
+    borderCount = static_cast<int>(std::ranges::count_if(VEraseDefine::ALL_DIRS, [&](VDirection d) {
         VEraseElement* e = board.GetElement(coordinate + d, VElementLayer::OBJECT, VCellShape::CENTER, false);
         return e && e->group == VElementGroup::PACKING_BOX_BORDER;
     }));
@@ -173,8 +172,6 @@ void VErasePackingBoxCenter::UpdateBorderCount(VEraseMapBase& board) {
 }
 
 // ---- phones ----
-VErasePhoneElement::VErasePhoneElement(VElementName name, std::string_view param, VCellShape shape)
-    : VEraseElement(name, param, shape) {}
 void VErasePhoneElement::Init(const VEraseMapData::PhoneData& line) {
     phoneIndex = line.phoneIndex;
     prePhoneIndex = line.preIndex;

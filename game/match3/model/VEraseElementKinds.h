@@ -25,7 +25,7 @@ public:
     VEraseRainbowCakeElement(VElementName name, std::string_view param, VCellShape shape);
     int level() const override;
     bool CanHandleMsgExt(VMsgName msg, int color) const override;
-    bool RemainLastCake() const { return level() == 2; }
+    bool RemainLastCake() const { return level() == 2; }  // the last two pieces, not the last one
 };
 
 class VEraseSatueElement : public VEraseElement {  // may be swapped when its play says so
@@ -149,7 +149,7 @@ public:
 class VErasePhoneElement : public VEraseElement {
 public:
     MEMBER_ENUM(PhoneState, Disable, Enable)  // it rings while it is enabled
-    VErasePhoneElement(VElementName name, std::string_view param, VCellShape shape);
+    using VEraseElement::VEraseElement;
     void Init(const VEraseMapData::PhoneData& line);
     void InitForEditor(int phone, float created) {
         phoneIndex = phone;

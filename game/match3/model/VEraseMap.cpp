@@ -35,7 +35,7 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
     for (auto& position : creator.genPositions) isGenPosition_.Set(position.first, true);
     if (!data.hintSort.empty()) {
         hintSort_.clear();
-        for (char c : data.hintSort) hintSort_.push_back(c - '0');
+        for (char c : data.hintSort) hintSort_.push_back(static_cast<HintMergeType>(c - '0'));
     }
     initSubAreas(data);
     const VEraseMapData::LayerData* objects = nullptr;
@@ -70,6 +70,7 @@ void VEraseMap::initSubAreas(const VEraseMapData& data) {
     for (auto& area : data.subAreas)
         mapSubAreas.emplace_back(area.basePoint.x, area.basePoint.y, subAreaWidth, subAreaHeight);
     mapSubAreas.emplace_back(data.basePoint.x, data.basePoint.y, subAreaWidth, subAreaHeight);
+    // They are played from the left, and those above each other from the top.
     std::ranges::stable_sort(mapSubAreas, {}, [](auto& a) { return std::pair(a.leftBottom.x, -a.leftBottom.y); });
     isUpDown = std::ranges::adjacent_find(mapSubAreas, {}, [](auto& a) { return a.leftBottom.x; }) != mapSubAreas.end();
     area_ = mapSubAreas[0];
@@ -124,7 +125,7 @@ std::string VEraseMap::GetElementParam(VElementName name) const {
 }
 
 std::string VEraseMap::GetFestivalCurrencyTemplateName() const {
-    int roll = Random::Range(1, 100);
+    const int roll = Random::Range(1, 100);  // 99 at most: with 99 percent every piece carries one
     return hasFestivalActivity() && extraData->currencyPercent >= roll ? VEraseDefine::currencyElePara : "";
 }
 

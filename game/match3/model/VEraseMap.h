@@ -23,10 +23,10 @@ public:
     VEraseElementCreator creator;
     const Shared<VEraseMapExtraData> extraData;  // of the play; may be missing
     bool IsMainPage;
-    List<VElementLayer> mapLayers;         // in file order
-    List<VCoordinate> collectPoints;       // where collectables leave the board
-    List<VCoordinate> introlCells;         // kept for scripted introductions
-    List<VCoordinate> presetPlaneTargets;  // a cell leaves the list when an element falls into it or out of it
+    List<VElementLayer> mapLayers;                      // in file order
+    List<VCoordinate> collectPoints;                    // where collectables leave the board
+    List<VCoordinate> introlCells;                      // kept for scripted introductions
+    List<VCoordinate> presetPlaneTargets;               // rockets go there first, until an element falls in or out
     Dict<std::string, VElementName> LimitParaToNormal;  // which colour each limited random kind became
     Dict<VCoordinate, VCoordinate> wormHoleConnect;     // entrance by exit
     VEraseRopeElement::Ropes ropeList;
@@ -85,7 +85,7 @@ public:
     VCoordinate GetInGameLineErasePoint(const VEraseGoal& goal) const;
     bool GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>& cells) const;
     bool CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget target, std::string_view boosterId,
-                                   bool jam) const;
+                                   bool spreadsJam) const;
     void UpdatePackingBoxHasBorder();
     void CollectElementForDecorationArea(VElementName name);
     void CheckBakeCakeCount(const VEraseRuntimeData& runtime);
@@ -106,7 +106,7 @@ public:
     std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const;
     bool CheckAndShuffle(bool force);  // true when it shuffled and a move is there
     bool ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed, List<VEraseElement*>& created);
-    bool CheckBoosterReplace(int& count) const;
+    bool CheckBoosterReplace(int& count) const;  // whether boosters find enough pieces to change; counts them
     List<VCoordinate> FindItemReplace(const List<VElementName>& names, bool sideBySide);
     VCoordinate PickReplaceCoordinate(const List<VCoordinate>& candidates, const List<VCoordinate>& fallback,
                                       List<VCoordinate>& picked) const;
@@ -197,8 +197,9 @@ private:
     void findSideFeeders(VEraseCell& cell) const;
     bool isCutOff(VCoordinate co, VCoordinate top) const;
     std::string paramOfNewPiece(VElementName name);
-    static constexpr int spareForks = 5;  // more than should be collected
-    int mostForks() const;
+    static constexpr int spareForks = 5;
+    static int forksToCollect();
+    static int mostForks() { return forksToCollect() + spareForks; }  // that the page releases
 
     VMapArea area_;
     size_t subAreaIndex_ = 0;
@@ -209,7 +210,8 @@ private:
     Elements dropList_;
     VMapUtil<int> itemGenWeight_, autoSelectWeight_, collectionGenWeight_, giftBoxGenWeight_;
     List<VEraseMapData::ButtonChainListData> buttonChains_;
-    List<int> hintSort_{1, 2, 3, 6};
+    List<HintMergeType> hintSort_{HintMergeType::Color, HintMergeType::Bomb, HintMergeType::Line_HV,
+                                  HintMergeType::Square};  // the best first
     std::array<bool, static_cast<size_t>(VElementGroup::COUNT)> groupSample_{};
 };
 }  // namespace VMatch3

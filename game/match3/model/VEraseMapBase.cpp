@@ -92,13 +92,13 @@ int VEraseMapBase::CountTarget(const VMapArea& area, VElementLayer layer, VLvTar
 }
 
 int VEraseMapBase::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
-    constexpr int inJar = 9;
+    constexpr int cellsOfJar = 9;  // it spills over three rows and three columns
     int sum = 0;
     for (VCoordinate co : area.Columns()) {
         const VEraseElement *object = GetElement(co, VElementLayer::OBJECT),
                             *ground = GetElement(co, VElementLayer::SAND);
         if (object && object->group == VElementGroup::SPREAD_SAND_JAR)
-            sum += inJar;
+            sum += cellsOfJar;
         else if (ground && VTargetHelper::GetTarget(ground->name) == VLvTarget::SPREAD_SAND)
             ++sum;
     }

@@ -1,12 +1,13 @@
 // The grid of a board page: cells, the elements in them, and what stands between and over cells.
 #pragma once
 #include "game/match3/model/DecorationArea.h"
+#include "game/match3/model/LevelFileNames.h"
 #include "game/match3/model/VEraseCell.h"
 #include "game/match3/model/VEraseElementKinds.h"
 #include "game/match3/model/VMapUtil.h"
 
 namespace VMatch3 {
-// A position is inside when it has a cell and lies in no decoration area that is still unfinished. `deco` false looks
+// A position is inside when it has a cell and lies in no decoration area that is yet to be cleared. `deco` false looks
 // into these too.
 class VEraseMapBase {
 public:
@@ -65,7 +66,7 @@ public:
     int CountCellWithSpreadSandInMapArea(const VMapArea& area) const;
 
 protected:
-    size_t fileIndex(VCoordinate co) const { return static_cast<size_t>(co.x + co.y * width); }
+    size_t fileIndex(VCoordinate co) const { return PlaceInFile(co, width); }
     void createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid);
     size_t at(VCoordinate co) const { return static_cast<size_t>(co.x * height + co.y); }
     std::vector<std::unique_ptr<VEraseCell>> cells_;  // column by column; none where the page has no cell

@@ -8,16 +8,6 @@
 namespace VMatch3 {
 using Data = VEraseMapData;
 
-void VCoordinate::ToJson(JsonWriter& to) const {
-    engine::writeKey(to, "x", x, JsonStyle::Plain);
-    engine::writeKey(to, "y", y, JsonStyle::Plain);
-}
-
-void VCoordinate::FromJson(const Json& from) {
-    engine::readKey(from, "x", x);
-    engine::readKey(from, "y", y);
-}
-
 Data::DecorationAreaData::DecorationAreaData() { targets.resize(2); }
 Data::DecorationAreaData::DecorationAreaData(const DecorationArea& a) : DecorationAreaData() {
     index = a.index;

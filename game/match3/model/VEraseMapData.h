@@ -142,9 +142,9 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
     SAVED(int, limit) = 25;  // moves or seconds
     SAVED(std::string, backgroundPath);
     SAVED(List<LayerData>, layers);
-    SAVED(List<VDirection>, dropDirections);  // for each cell, as all lists below that have no cells in them
-    SAVED(List<bool>, bambooHList);
-    SAVED(List<bool>, bambooVList);
+    SAVED(List<VDirection>, dropDirections);  // for each cell
+    SAVED(List<bool>, bambooHList);           // for each cell
+    SAVED(List<bool>, bambooVList);           // for each cell
     SAVED(List<DecorationAreaData>, decorationAreaList);
     SAVED(List<PrePlaceList>, prePlacedElement);  // for each column
     SAVED(List<int>, LimitRandomNormalConfig);    // 6 x 6 weights: colour by colour, the kinds in it
@@ -157,9 +157,9 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
     SAVED(VCoordinate, basePoint);
     SAVED(List<Target>, targets);
     SAVED(SpecialSwapTarget, specialSwapTarget);
-    SAVED(List<int>, bears);  // how many of each size stay
+    SAVED(List<int>, bears);  // how many of each size stay; 0 for all
     SAVED(bool, emptyIfNoFruit) = false;
-    SAVED(std::string, hintSort);
+    SAVED(std::string, hintSort);  // a digit for each HintMergeType, the best first
     SAVED(List<SubAreaConfig>, subAreas);
     SAVED(CollectionTarget, collectionTarget);
     SAVED(List<CoordinatePair>, wormHole);

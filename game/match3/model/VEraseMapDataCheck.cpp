@@ -136,9 +136,10 @@ static void checkLists(const Data& page) {
     const auto cells = static_cast<size_t>(page.width * page.height);
     auto fits = [&](const auto& list) { return list.empty() || list.size() == cells; };
     demand(fits(page.dropDirections) && fits(page.bambooHList) && fits(page.bambooVList), "length of a list of cells");
+    constexpr int kinds = VEraseDefine::MAX_LIMITED_RANDOM_NORMAL_NUM;
     const size_t weights = page.LimitRandomNormalConfig.size();
-    demand(weights == 0 || weights == 36, "LimitRandomNormalConfig");
-    for (int kind : page.LimitRandomNormalUsed) demand(kind >= 1 && kind <= 6, "LimitRandomNormalUsed");
+    demand(weights == 0 || weights == kinds * VEraseDefine::normalElementNames.size(), "LimitRandomNormalConfig");
+    for (int kind : page.LimitRandomNormalUsed) demand(kind >= 1 && kind <= kinds, "LimitRandomNormalUsed");
     for (const Data::DecorationAreaData& area : page.decorationAreaList)
         demand(area.targets.size() == 2, "decorationAreaList");
 }

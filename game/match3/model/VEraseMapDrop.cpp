@@ -169,7 +169,7 @@ std::string VEraseMap::paramOfNewPiece(VElementName name) {
     return VEraseDefine::bakeCakeForkElePara;
 }
 
-int VEraseMap::mostForks() const { return VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum + spareForks; }
+int VEraseMap::forksToCollect() { return VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum; }
 
 constexpr int PIECES_OF_A_MATCH = 3;
 
@@ -210,7 +210,7 @@ VElementName VEraseMap::GetPossibleElementName(const std::array<int, 6>& counts)
         int room = 0;
         for (auto& [source, count] : emptyCells)
             if (creator.CreatorOf(source).Drops(color)) room += count;
-        if (counts[indexOf(color)] + room >= PIECES_OF_A_MATCH) found = color;
+        if (counts[indexOf(color)] + room >= PIECES_OF_A_MATCH) found = color;  // any will do: they are shuffled
     }
     return found;
 }

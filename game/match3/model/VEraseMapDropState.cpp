@@ -35,6 +35,7 @@ struct VEraseMap::IndexWalk {
         if (direction == VDirection::NONE) return;
         if (const int before = map.cellIndices.Get(co); before < index) {
             map.cellIndices.Set(co, index);
+            // Ways of different lengths meet beyond this cell: the file's author should know.
             if (!forward) Log::Error("{0} {1} {2}", co.ToString(), index, before);
         }
         goOn(co, direction, index);
@@ -124,13 +125,12 @@ VCoordinate VEraseMap::GetSourceCoord(VCoordinate co) const {
     for (int steps = width * height; steps > 0; --steps) {
         if (IsGenPosition(co)) return co;
         if (auto known = sources_.Get(co); known != VCoordinate::invalid) return known;
-        constexpr VDirection sides[] = {VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM};
         auto feeds = [&](VDirection side) {
             const VEraseCell* neighbor = GetCell(co + side);
             return neighbor && neighbor->dropDirection() == opposite(side) && DropState(co + side) != State::BLOCK;
         };
-        const VDirection* side = std::ranges::find_if(sides, feeds);
-        if (side == std::end(sides)) break;
+        const auto side = std::ranges::find_if(VEraseDefine::ALL_DIRS, feeds);
+        if (side == VEraseDefine::ALL_DIRS.end()) break;
         co = co + *side;
     }
     return VCoordinate::invalid;

@@ -138,7 +138,7 @@ struct VEraseMap::Fill {
             if (!covered) --uncoveredLeft;
         }
     }
-    // Rather elsewhere than in a match, unless it `mustBeHere`.
+    // False when the piece matches where it stands: then another one has to replace it, unless it `mustBeHere`.
     bool placeOwed(VCoordinate co, VElementName color, const std::string& carried, bool mustBeHere) {
         map.SetElement(co, map.factory.Create(color, carried), true);
         if (!mustBeHere && VPatternUtil::HasEasyPattern(map, co, false)) return false;
@@ -223,7 +223,7 @@ public:
     }
 
 private:
-    // When they would match there, they change places with some that come later.
+    // Pieces that would match in this cell change places with those of a later one. False when they match all the same.
     bool place(size_t i) {
         constexpr int mostExchanges = 30;
         put(i, shuffled_[i]);

@@ -149,8 +149,9 @@ HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate one, VCoord
 
 // ---- hints ----
 int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
-    auto line = [&](HintMergeType alone) {  // both directions may share a place
-        return hintSort_.Contains(static_cast<int>(HintMergeType::Line_HV)) ? HintMergeType::Line_HV : alone;
+    // Four in a row make a line that clears a column, and the other way round. Both may share a place.
+    auto line = [&](HintMergeType alone) {
+        return hintSort_.Contains(HintMergeType::Line_HV) ? HintMergeType::Line_HV : alone;
     };
     HintMergeType kind{};
     switch (pattern) {
@@ -163,7 +164,7 @@ int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
         case PatternName::SQUARE: kind = HintMergeType::Square; break;
         default: return 0;
     }
-    const int place = hintSort_.IndexOf(static_cast<int>(kind));
+    const int place = hintSort_.IndexOf(kind);
     const bool hasWeight = place >= 0 && static_cast<size_t>(place) < VEraseDefine::hintWeights.size();
     return hasWeight ? VEraseDefine::hintWeights[static_cast<size_t>(place)] : 0;
 }
@@ -174,8 +175,7 @@ static Set<VCoordinate> reachedBy(const HintMove& hint, const VMapArea& area) {
     for (VCoordinate co : hint.cos) {
         if (co == hint.from || !area.Contains(co)) continue;
         reached.Add(co);
-        for (VDirection side : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
-            reached.Add(co + side);
+        for (VDirection side : VEraseDefine::ALL_DIRS) reached.Add(co + side);
     }
     return reached;
 }
@@ -207,7 +207,7 @@ int VEraseMap::weightOf(const HintMove& hint, const VEraseRuntimeData* runtime) 
     if (hint.patternName == PatternName::THREE) return value + match;
     if (hint.patternName != PatternName::NONE) return value + GetHintWeightByHintSort(hint.patternName);
     if (hint.cos.empty()) return value;
-    if (hint.cos.size() == 1) return tap;
+    if (hint.cos.size() == 1) return tap;  // whatever it hits
     auto isSpecial = [&](VCoordinate co) {
         const VEraseElement* element = GetElement(co, VElementLayer::OBJECT);
         return element && VEraseDefine::IsSpecialElement(element->name);

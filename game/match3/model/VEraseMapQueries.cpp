@@ -33,8 +33,7 @@ bool VEraseMap::IsBigMapEdge(const VMapArea& area, VDirection side) const {
 }
 
 // ---- counts ----
-template <class F>
-int VEraseMap::countIf(const VMapArea& area, VElementLayer layer, F counts) const {  // adds up what F answers
+template <class F> int VEraseMap::countIf(const VMapArea& area, VElementLayer layer, F counts) const {
     int sum = 0;
     for (VCoordinate co : area.Columns())
         if (const VEraseElement* e = GetElement(co, layer)) sum += counts(co, *e);
@@ -185,8 +184,8 @@ bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>
 }
 
 bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget target, std::string_view id,
-                                          bool jam) const {
-    if (target == VLvTarget::JAM && (!jam || !cell.canSpreadJam)) return false;
+                                          bool spreadsJam) const {
+    if (target == VLvTarget::JAM && (!spreadsJam || !cell.canSpreadJam)) return false;
     if (id != VEraseDefine::BOOSTER_IN_ONE_ERASE && id != VEraseDefine::BOOSTER_IN_LINE_ERASE) return false;
     // What stands on the ground takes the hit, and not everything passes it on: of ice only the ice goes.
     auto reachesGround = [&] {
@@ -246,8 +245,8 @@ void VEraseMap::CollectElementForDecorationArea(VElementName name) {
 void VEraseMap::CheckBakeCakeCount(const VEraseRuntimeData& runtime) {
     constexpr int most = 20;
     needCheckBakeCakeForkCount = false;
-    if (extraData && !extraData->isBakeCakeOpen) return;
-    int missing = mostForks() - spareForks - runtime.bakeCakeForkCount;
+    if (extraData && !extraData->isBakeCakeOpen) return;  // a board without settings counts them too
+    int missing = forksToCollect() - runtime.bakeCakeForkCount;
     if (missing < 1) return;
     int there = countIf(area_, VElementLayer::OBJECT, [](VCoordinate co, const VEraseElement& e) {
         return e.coordinate == co && e.param == VEraseDefine::bakeCakeForkElePara;

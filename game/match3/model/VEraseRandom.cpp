@@ -1,7 +1,7 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-VConsistentRandom VEraseRandom::generator([] {
+VConsistentRandom VEraseRandom::generator([] {  // each start of the game has one of a thousand seeds
     using namespace std::chrono;
     return static_cast<int>(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() % 1000);
 }());
