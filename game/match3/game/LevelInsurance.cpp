@@ -1,3 +1,4 @@
+// Who keeps failing a level gets an easier file, or more helpful colours.
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseDefine.h"
@@ -50,7 +51,7 @@ struct Settings::Insurance {
         std::ranges::stable_sort(weights, {}, &Weight::weight);
         return weights;
     }
-    int MostOf(const List<Weight>& colors) const {  // that may change
+    int MostToChange(const List<Weight>& colors) const {
         return colors.size() == 6   ? config.M36ElementsChange
                : colors.size() == 5 ? config.M35ElementsChange
                                     : config.M34ElementsChange;
@@ -66,7 +67,7 @@ struct Settings::Insurance {
         if (ratio <= -1 || settings.mapData->creators.empty()) return;
         List<Weight> colors = ColorsOf(WeightsOf(settings.mapData->creators[0]));
         std::ranges::stable_partition(colors, [&](auto& c) { return IsTarget(c.name); });
-        for (int i = 0; i < std::min(MostOf(colors), colors.Count()); ++i) {
+        for (int i = 0; i < std::min(MostToChange(colors), colors.Count()); ++i) {
             auto& [name, weight] = colors[static_cast<size_t>(i)];
             settings.defaultDropWeightModify[name] = (ratio + 1) * weight;
         }
@@ -98,8 +99,8 @@ struct Settings::Insurance {
         List<Weight> colors = ColorsOf(all);
         if (colors.size() < 4) return std::nullopt;
         std::ranges::stable_sort(colors, {}, [](auto& c) { return std::pair(c.weight, GetElementOrder(c.name)); });
-        const int most = std::min(MostOf(colors), ratios.Count());
-        if (MostOf(colors) <= 0) return Dict<VElementName, float>();
+        const int most = std::min(MostToChange(colors), ratios.Count());
+        if (most <= 0) return Dict<VElementName, float>();  // the file's weights stay
         float total = 0, changed = 0;
         for (auto& w : all) total += w.weight;
         float kept = total;
@@ -122,7 +123,9 @@ struct Settings::Insurance {
     // ---- when it opens ----
     int StageFor(int failures) const {
         for (int i = Level::ConstantFailNumsCount - 1; i >= 0; --i) {
-            int least = i == 0 && settings.isReplaceLevel ? 1 : row.ConstantFailNums[static_cast<size_t>(i)];
+            // A level that replaces the player's next one is eased after a single failure.
+            const bool needsOneFailure = i == 0 && settings.isReplaceLevel;
+            const int least = needsOneFailure ? 1 : row.ConstantFailNums[static_cast<size_t>(i)];
             if (least != -1 && failures >= least) return i + 1;
         }
         return 0;

@@ -12,7 +12,8 @@ static VLvTarget parse(const std::string& name) { return ParseEnum<VLvTarget>(na
 bool Target::isFinished() const { return target != VLvTarget::COIN && current >= totalNeed; }
 
 bool Target::isAreaFinished() const {
-    return target == VLvTarget::COLLECTION || (target != VLvTarget::COIN && current >= areaNeed);
+    const bool mayComeLater = target == VLvTarget::COLLECTION;
+    return mayComeLater || (target != VLvTarget::COIN && current >= areaNeed);
 }
 
 std::string Target::abstractDesc() const { return NameOf(target) + ":" + std::to_string(totalLeft()); }

@@ -13,13 +13,13 @@ public:
     explicit VEraseMapExtraData(Shared<VEraseMapData> mapData = nullptr);
 
     // ---- the level ----
-    Shared<VEraseMapData> mapData;          // its last page; the level insurance may replace it
-    std::string mainLevelFileName;          // the file that is really played
-    std::string playType;                   // "main", "level_insurance" ... for the statistics
-    bool isReplaceLevel = false;            // another level than the player's next one
-    bool isEnergyUnlimited = false;         // it was when the play began, which has cost none
-    Shared<VEraseMapData> firstShuffleMap;  // what the first shuffle booster lays out
-    std::optional<Palace::NodeKey> extraInfo;
+    Shared<VEraseMapData> mapData;                     // its last page; the level insurance may replace it
+    std::string mainLevelFileName;                     // the file that is really played
+    std::string playType;                              // "main", "level_insurance" ... for the statistics
+    bool isReplaceLevel = false;                       // another level than the player's next one
+    bool isEnergyUnlimited = false;                    // it was when the play began, which has cost none
+    Shared<VEraseMapData> firstShuffleMap;             // what the first shuffle booster lays out
+    std::optional<Palace::NodeKey> extraInfo;          // the place of a palace level
     int playCount = 0;                                 // this one included
     Shared<VEraseMapData::ExtraConfig> difficultyCfg;  // the variant of the page for that count
     void SetPlayCount(int count);
@@ -32,7 +32,7 @@ public:
     bool isUnlimitedStep = false;
 
     // ---- level insurance: who keeps failing a level gets an easier file, or more helpful colours ----
-    int protectLevel = 0;
+    int protectLevel = 0;                                           // for the statistics; the newer rules don't set it
     Dict<VElementName, float> defaultDropWeightModify;              // weights in place of the file's, for all creators
     Dict<int, Dict<VElementName, float>> defaultDropWeightModify2;  // by creator, in percent; only without the first
     static constexpr int MagicBoxIndex = 100;                       // of the creator that fills magic boxes
@@ -65,11 +65,11 @@ public:
     std::string tourmentElement;  // the name of what counts
     bool isBakeCakeOpen = false;
     int BakeCakeId = 0;
-    int collectedCakeForkCount = 0;
+    int collectedCakeForkCount = 0;  // nothing sets it: VEraseRuntimeData::bakeCakeForkCount counts
     List<VElementName> juiceList;
     bool isBrandTournamentOpend = false, isBrandTreasureOpend = false;
     std::string BrandTourTarget, BrandTreasureTarget;
-    int UnSafeLvBonusDayInt = 0;
+    int UnSafeLvBonusDayInt = 0;  // today's date, as 20261231, when a win brings the gems for lost levels
     Row<VTableConstantWin::Entry> constantWinEntry;
     bool IsMasterAddCoin = false;  // master levels pay coins: the main furniture is not all paid yet
     bool hasExtraEnergyPlane = false;

@@ -100,7 +100,7 @@ void VEraseRuntimeData::RecordFailOfMostMoves() {
 void VEraseRuntimeData::DecreaseTime(float seconds) {
     if (!isTimed()) return;
     timeLeft -= seconds;
-    if (timeLeft <= 0) timeLeft = -0.000001f;
+    if (timeLeft <= 0) timeLeft = -0.000001f;  // hardly below 0: seconds that are added later count in full
     MoveChangeEvent();
 }
 
@@ -155,7 +155,12 @@ void VEraseRuntimeData::CostMoveOrTime(int count) {
     MoveChangeEvent();
 }
 
-void VEraseRuntimeData::DebugFinish() { isTimed() ? void(timeLeft = 0) : goal.DebugFinshGoal(); }
+void VEraseRuntimeData::DebugFinish() {
+    if (isTimed())
+        timeLeft = 0;
+    else
+        goal.DebugFinshGoal();
+}
 
 // ---- scores ----
 bool VEraseRuntimeData::isEnergyOpen() const { return playerLevel() >= config()->M3EnergyOpenLevel; }

@@ -12,8 +12,8 @@ struct PageCounters {  // each page starts them anew
     int energyScore = 0;                           // fills the energy item
     float bonusScore = 0;                          // coins of the bonus mode, or tickets of a challenge
     int bonusCount = 0;                            // specials that went off in it
-    int combineSpecial = 0, bonusTimeSpecial = 0;  // specials made; in the bonus mode
-    int EncourageAudioTime = 0, GreatAudioTime = 0, PrefectAudioTime = 0;  // praises: of any kind, of these two
+    int combineSpecial = 0, bonusTimeSpecial = 0;  // specials made in all, and in the bonus mode
+    int EncourageAudioTime = 0, GreatAudioTime = 0, PrefectAudioTime = 0;  // praises in all, and of two kinds
     int FiveSecondCreateMaxPronCount = 0;                                  // the most specials made within five seconds
     std::deque<std::pair<double, int>> lastSpecials;                       // when, and how many
     VEraseStatistics EraseStatisticsData;
@@ -68,9 +68,10 @@ public:
 
     // ---- moves and seconds ----
     int moveLeft = 0, moveTotal = 0;
-    int moveRealLimit = 0;                              // with the changes for this play
-    int moveUsed = 0;                                   // on all pages
-    int recommendMoveLeft = 0, recommendMoveScore = 0;  // of a challenge; the latter when its bonus began
+    int moveRealLimit = 0;       // with the changes for this play
+    int moveUsed = 0;            // on all pages
+    int recommendMoveLeft = 0;   // of those that a challenge recommends
+    int recommendMoveScore = 0;  // recommendMoveLeft when the bonus mode began
     float timeLeft = 0;
     int timeTotal = 0;
     int successMoveLeft = -1, successTimeLeft = -1;  // when the goal was met

@@ -8,7 +8,7 @@ namespace VMatch3 {
 struct VEraseStatistics {
     // Specials, made outside the bonus mode.
     int genSpecialCount = 0, makeSquare = 0, makeLineErase = 0, makeBomb = 0, makeColorErase = 0;
-    int useColorErase = 0, useOneErase = 0, useDoubleBomb = 0, useLineErase = 0;  // nothing counts these
+    int useColorErase = 0, useOneErase = 0, useDoubleBomb = 0, useLineErase = 0;  // not counted: always 0
     int specialSwap = 0;
     List<std::pair<VElementGroup, VElementGroup>> specialSwapInfo;
     Dict<VElementName, int> _eraseElementsCount;  // outside the bonus mode

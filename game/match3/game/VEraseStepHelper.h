@@ -85,7 +85,7 @@ public:
     static void OnShowGoals(VGameMode mode, int levelId, VEraseMapData& lastPage);
     static List<LevelExtra> PayMore(VGameMode mode, int hardness);
     static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
-    static void OnPlayCancelled();  // to all
+    static void OnPlayCancelled();  // also to handlers of other modes
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
     static void OnProcessBonus(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);
@@ -97,7 +97,7 @@ public:
     static Routine PlayAnimations(Components components);  // one after the other
     static bool GoOnByThemselves(const Components& components);
     static List<Routine> TakeRewards(const Components& components, double& seconds);
-    static void ShowInTurn(List<Routine> rewards, Callback<> next);  // which follows also when one of them fails
+    static void ShowInTurn(List<Routine> rewards, Callback<> next);  // `next` comes also when a reward fails
 
 private:
     struct Guest {
