@@ -3,7 +3,13 @@
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
-struct Boosters : Game {};
+struct Boosters : Game {
+    static VEraseMapData PageWithRoom() {  // boosters may be placed on every cell
+        VEraseMapData page = PageOf(7, 7);
+        page.itemBoosterConfig.normal = 10;
+        return page;
+    }
+};
 
 TEST_F(Boosters, HitWhatThePlayerTaps) {
     using Use = bool (VEraseFlow::*)(VCoordinate);
@@ -76,9 +82,7 @@ TEST_F(Boosters, ShuffleOnceIntoTheBoardOfATutorial) {
 TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     VEraseRandom::generator.SetSeed(1);
     Random::Seed(1);
-    VEraseMapData page = PageOf(7, 7);
-    page.itemBoosterConfig.normal = 10;
-    Playing play(page);
+    Playing play(PageWithRoom());
     play.Settle();
     List<ReplaceBooster> boosters{{ReplaceBoosterGetType::FESTIVAL, "color_erase"},
                                   {ReplaceBoosterGetType::Buy, "pre_double_bomb"}};
@@ -87,7 +91,13 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     EXPECT_EQ(play.map.CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 2);
     boosters = {{ReplaceBoosterGetType::Buy, "more_step"}};
     EXPECT_EQ(play.flow.ReplaceBoosterItems(false, boosters, true), 0);
+}
 
+TEST_F(Boosters, OfAWinStreakArePlacedAsItsRowSays) {
+    VEraseRandom::generator.SetSeed(1);
+    Random::Seed(1);
+    Playing play(PageWithRoom());
+    play.Settle();
     Fill(const_cast<VTableConstantWin&>(VTableManager::GetConstantWin()), {{{"ID_ID", "1"},
                                                                             {"ID_EXTRA_BOOSTER_1", "add_steps"},
                                                                             {"ID_EXTRA_BOOSTER_NUM_1", "2"},
@@ -97,16 +107,15 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     EXPECT_EQ(reward.addSteps, 2);
     EXPECT_EQ(reward.cells.Count(), 2);
     EXPECT_TRUE(play.flow.ConstantWinBoosterAction(reward.cells, true));
-    EXPECT_EQ(play.map.CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 4);
+    EXPECT_EQ(play.map.CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 2);
     EXPECT_TRUE(play.flow.ConstantWinBoosterAction({{{0, 0}, VElementName::NULL_}}, false)) << "a plane";
     play.Settle();
     EXPECT_EQ(play.flow.GetConstantWinAffectZCoordinate(nullptr, true).boosters.Count(), 0);
 }
 
 TEST_F(Boosters, PlacedOnTheLastPieceThatTheGoalAsksForTheyWin) {
-    VEraseMapData page = PageOf(7, 7);
+    VEraseMapData page = PageWithRoom();
     page.targets[0].name = "NORMAL_A";
-    page.itemBoosterConfig.normal = 10;
     Playing play(page);
     play.Settle();
     List<ReplaceBooster> boosters(30, {ReplaceBoosterGetType::Buy, "bomb"});
@@ -115,7 +124,7 @@ TEST_F(Boosters, PlacedOnTheLastPieceThatTheGoalAsksForTheyWin) {
     EXPECT_EQ(play.ended, true);
 }
 
-TEST_F(Boosters, OfAWinStreakWinThereToo) {
+TEST_F(Boosters, OfAWinStreakWinOnTheLastPieceOfTheGoal) {
     VEraseMapData page = PageOf(7, 7);
     page.targets[0].name = "NORMAL_A";
     Playing play(page);

@@ -179,7 +179,7 @@ TEST_F(EraseFlow, CellsAreHeldUntilTheLastMessageHasLeftThem) {
     play.flow.InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_EMPTY, {{1, 0}, {9, 9}}, 2, 3),
                                  MatchingState::Drop);
     play.flow.InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_EMPTY, {{1, 0}}, 4, 6));
-    std::string held;
+    std::string held;  // in each tick BlockCount and MATCHING
     for (int i = 0; i < 11; ++i, play.flow.timeline().Tick())
         held += Format("{0}{1} ", cell.BlockCount, b.GetCommonValue(VEraseElement::MATCHING));
     EXPECT_EQ(held, "21 21 21 21 21 10 10 10 10 10 00 ");

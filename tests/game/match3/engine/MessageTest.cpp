@@ -4,7 +4,7 @@
 
 using namespace VMatch3;
 struct Message : Game {
-    static int Steps(Playing& play, VEraseElement& e, VMsgName msg, uint32_t group, uint32_t origin) {
+    static int Changes(Playing& play, VEraseElement& e, VMsgName msg, uint32_t group, uint32_t origin) {
         VEraseMsgResponse response;
         VMsgUtil::SendMsg(e, {.msg = msg, .group_id = group, .origin_group_id = origin}, play.flow, response);
         return response.modifes.Count();
@@ -14,13 +14,13 @@ struct Message : Game {
 TEST_F(Message, HitsAnElementOnceForEachGroup) {
     Playing play("Aw4 A - A B");
     auto& wood = play.drawn->At(0, 0, VElementLayer::WOOD);
-    auto hit = [&](uint32_t group) { return Steps(play, wood, MSG_LINE_ERASE, group, 0); };
+    auto hit = [&](uint32_t group) { return Changes(play, wood, MSG_LINE_ERASE, group, 0); };
     EXPECT_EQ(hit(5), 1);
     EXPECT_EQ(hit(5), 0);
     EXPECT_EQ(hit(0) + hit(0), 2) << "without a group, always";
     for (uint32_t other = 6; other < 26; ++other) hit(other);
     EXPECT_EQ(hit(5), 1) << "forgotten";
-    EXPECT_EQ(Steps(play, wood, MSG_THREE, 30, 0), 0) << "not for it";
+    EXPECT_EQ(Changes(play, wood, MSG_THREE, 30, 0), 0) << "not for it";
 }
 
 TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
@@ -29,7 +29,7 @@ TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
     Playing play("Aw4 A - A B", false, settings);
     auto& wood = play.drawn->At(0, 0, VElementLayer::WOOD);
     uint32_t group = 0;
-    auto hit = [&](uint32_t origin) { return Steps(play, wood, MSG_LINE_ERASE, ++group, origin); };
+    auto hit = [&](uint32_t origin) { return Changes(play, wood, MSG_LINE_ERASE, ++group, origin); };
     auto wait = [&](int ticks) {
         while (ticks--) play.flow.timeline().Tick();
     };
@@ -57,10 +57,10 @@ TEST_F(Message, IsRefusedWhenTheTableNamesNoAction) {
     VMsgUtil::LoadTable();
     auto& wood = play.drawn->At(0, 0, VElementLayer::WOOD);
     play.map.presetPlaneTargets = {{0, 0}};
-    Steps(play, wood, MSG_BOMB_ERASE, 1, 0);
-    Steps(play, wood, MSG_LINE_ERASE, 2, 0);
+    Changes(play, wood, MSG_BOMB_ERASE, 1, 0);
+    Changes(play, wood, MSG_LINE_ERASE, 2, 0);
     EXPECT_TRUE(Logged("No msg action: fly, group: WOOD"));
     EXPECT_EQ(play.map.presetPlaneTargets.Count(), 1);
-    Steps(play, wood, MSG_EMPTY, 1, 0);
+    Changes(play, wood, MSG_EMPTY, 1, 0);
     EXPECT_TRUE(play.map.presetPlaneTargets.empty()) << "held: taken without effect";
 }

@@ -5,26 +5,31 @@
 using namespace VMatch3;
 struct Play : Game {};
 
-// A page full of obstacles: each random place gets one of these.
+// A page full of obstacles, each in a random place.
 static VEraseMapData crowdedPage() {
+    const std::pair<const char*, List<const char*>> thingsByLayer[] = {
+        {"SAND", {"SAND_L2", "SPREAD_SAND"}},
+        {"ICE", {"ICE_2"}},
+        {"WOOD", {"WOOD_2"}},
+        {"JELLY", {"JELLY_L2"}},
+        {"CIRRUS", {"CIRRUS_L2"}},
+        {"SPIDER_NET", {"SPIDER_NET_L1"}},
+        {"OBJECT",
+         {"BALLOON",  "HANOI_L2",     "TIRE_L2",      "STONE_L1", "GIFT_BOX2", "JAM_BAG2",    "SPREAD_SAND_JAR1",
+          "STATUE_2", "JEWELRY_BOX2", "MATCH_BOMB",   "PAW",      "LINE_H",    "BOMB",        "COLOR_ERASE",
+          "BULB_2",   "SHELL3",       "ENERGYBOMB_A", "COIN",     "DIAMOND",   "SQUARE_ERASE"}}};
     VEraseMapData page = PageOf(9, 9);
-    auto layer = [&](const char* name) -> VEraseMapData::LayerData& {
-        auto& l = page.layers.emplace_back();
-        l.layer = name;
-        l.elements.assign(81, "NULL");
-        return l;
-    };
-    for (const char* name : {"SAND", "ICE", "WOOD", "JELLY", "CIRRUS", "SPIDER_NET"}) layer(name);
-    constexpr std::pair<size_t, const char*> things[] = {
-        {1, "SAND_L2"},      {1, "SPREAD_SAND"},   {2, "ICE_2"},    {3, "WOOD_2"},           {4, "JELLY_L2"},
-        {5, "CIRRUS_L2"},    {6, "SPIDER_NET_L1"}, {0, "BALLOON"},  {0, "HANOI_L2"},         {0, "TIRE_L2"},
-        {0, "STONE_L1"},     {0, "GIFT_BOX2"},     {0, "JAM_BAG2"}, {0, "SPREAD_SAND_JAR1"}, {0, "STATUE_2"},
-        {0, "JEWELRY_BOX2"}, {0, "MATCH_BOMB"},    {0, "PAW"},      {0, "LINE_H"},           {0, "BOMB"},
-        {0, "COLOR_ERASE"},  {0, "BULB_2"},        {0, "SHELL3"},   {0, "ENERGYBOMB_A"},     {0, "COIN"},
-        {0, "DIAMOND"},      {0, "SQUARE_ERASE"}};
-    for (auto& [l, name] : things) {
-        auto i = static_cast<size_t>(VEraseRandom::Range(0, 71));
-        page.layers[l].elements[i] = name;
+    const int cells = page.width * page.height;
+    const int belowGenerators = cells - page.width;  // new pieces come in the uppermost row
+    for (auto& [name, things] : thingsByLayer) {
+        auto layer = page.GetLayerData(*ParseEnum<VElementLayer>(name));
+        if (!layer) {
+            layer = &page.layers.emplace_back();
+            layer->layer = name;
+            layer->elements.assign(static_cast<size_t>(cells), "NULL");
+        }
+        for (const char* thing : things)
+            layer->elements[static_cast<size_t>(VEraseRandom::Range(0, belowGenerators - 1))] = thing;
     }
     page.targets.clear();
     for (const char* name : {"SAND", "WOOD", "JELLY", "HANOI", "SPREAD_SAND"}) page.targets.emplace_back().name = name;

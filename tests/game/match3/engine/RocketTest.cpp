@@ -125,7 +125,7 @@ TEST_F(Rocket, FliesToWhatTheGoalNeeds) {
     expectTargets(cases);
 }
 
-TEST_F(Rocket, CarriesItsStripeOrBombWhereItDoesMost) {
+TEST_F(Rocket, CarriesItsStripeWhereItDoesMost) {
     const char* crates = R"(
         Aw B  C  D
         B  Aw Aw B

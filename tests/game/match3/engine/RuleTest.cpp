@@ -184,9 +184,14 @@ TEST_F(Rule, ABigPageIsPlayedAreaByArea) {
         layer.layer = name;
         layer.elements.assign(32, "NULL");
     }
-    page.layers[0].elements[0] = page.layers[0].elements[4] = "LINE_H";
-    page.layers[1].elements[2] = page.layers[1].elements[6] = "SAND_L1";
-    page.layers[2].elements[24] = "ICE_1";
+    auto put = [&](VElementLayer layer, VCoordinate co, const char* name) {
+        page.GetLayerData(layer)->elements[PlaceInFile(co, page.width)] = name;
+    };
+    for (int x : {0, 4}) {  // where each area begins
+        put(VElementLayer::OBJECT, {x, 0}, "LINE_H");
+        put(VElementLayer::SAND, {x + 2, 0}, "SAND_L1");
+    }
+    put(VElementLayer::ICE, {0, 3}, "ICE_1");
     VEraseRandom::generator.SetSeed(2);
     Random::Seed(2);
     Playing play(page);

@@ -14,13 +14,16 @@ struct LevelGoal : Game {
         }
         return page;
     }
+    static void AskForSwap(VEraseMapData& page, const char* one, const char* other) {
+        page.specialSwapTarget.specialElement1 = one;
+        page.specialSwapTarget.specialElement2 = other;
+        page.specialSwapTarget.count = 1;
+    }
 };
 
 TEST_F(LevelGoal, CountsWhatItAsksFor) {
     auto page = Asking({{"NORMAL_A", 3}, {"ANY_SPECIAL", 2}, {"NORMAL_A", 2}, {"JAM", 0}});
-    page.specialSwapTarget.specialElement1 = "BOMB";
-    page.specialSwapTarget.specialElement2 = "LINE_ERASE";
-    page.specialSwapTarget.count = 1;
+    AskForSwap(page, "BOMB", "LINE_ERASE");
     VEraseMap map(page, nullptr, true);
     VEraseGoal goal;
     goal.Load(page, map);
@@ -48,14 +51,9 @@ TEST_F(LevelGoal, CountsWhatItAsksFor) {
 }
 
 TEST_F(LevelGoal, AsksForTheSpecialPairOfItsOwnPageOnly) {
-    auto pageWith = [](const char* one, const char* other) {
-        auto page = Asking({});
-        page.specialSwapTarget.specialElement1 = one;
-        page.specialSwapTarget.specialElement2 = other;
-        page.specialSwapTarget.count = 1;
-        return page;
-    };
-    auto first = pageWith("BOMB", "LINE_ERASE"), second = pageWith("BOMB", "BOMB");
+    auto first = Asking({}), second = Asking({});
+    AskForSwap(first, "BOMB", "LINE_ERASE");
+    AskForSwap(second, "BOMB", "BOMB");
     VEraseMap map(first, nullptr, true);
     VEraseGoal goal;
     goal.Load(first, map);

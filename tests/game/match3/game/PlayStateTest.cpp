@@ -135,8 +135,8 @@ TEST_F(PlayState, CountsSpecialsAndTheirBonus) {
 
     Fill(const_cast<VTableM3Level&>(VTableManager::GetM3Level()), {{{"ID_ID", "1"}, {"ID_REWARD_BASIC_COIN", "200"}}});
     play->IncreaseBonus(VElementName::BOMB);
-    play->IncreaseBonus(VElementName::COIN);  // 3 coins in a level of 100
-    EXPECT_EQ(play->bonusScore, 6);
+    play->IncreaseBonus(VElementName::COIN);
+    EXPECT_EQ(play->bonusScore, 6) << "a bomb pays 3 where a level pays 100, and a coin nothing";
     EXPECT_EQ(play->bonusCount, 2);
     auto master = Of({25}, VGameMode::MASTER);
     master->LoadPage(0, map);
