@@ -12,17 +12,12 @@
 #include "tests/game/home/Homes.h"
 #include "tests/game/resources/Bundles.h"
 
-static void addCurrency() {
-    Put(VTableManager::GetItem(),
-        {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
-}
-
 static Row<VTableFestival::Entry> rowOf(const std::string& id) {
     if (auto row = HouseQueries::GetFestivalByFestivalId(id)) return row;
     auto& table = VTableManager::GetFestival();
     const std::string newId = std::to_string(table.entries.Count() + 1);
     Put(table, {{{"ID_ID", newId}, {"ID_PLATFORM_ID", id}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
-    addCurrency();
+    AddMoonCurrency();
     VGameTableTools::Reset();
     return HouseQueries::GetFestivalByFestivalId(id);
 }
@@ -111,7 +106,7 @@ void SetFestivalLoaded(bool isLoaded) {
 void SellForFestivalCurrency(int roomId, const std::string& gemsForOne) {
     const std::string room = std::to_string(roomId), house = std::to_string(HouseQueries::FindHouseForRoom(roomId)->Id);
     Put(VTableManager::GetRoom(), {{{"ID_ID", room}, {"ID_TYPE", "festival"}}});
-    addCurrency();
+    AddMoonCurrency();
     Put(VTableManager::GetFestival(), {{{"ID_ID", "1"},
                                         {"ID_PLATFORM_ID", "moon"},
                                         {"ID_PLATFORM", "ALL"},

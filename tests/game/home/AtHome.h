@@ -15,7 +15,7 @@ struct AtHome : LivePlayer {
     static void Enter();                           // as after a load; then the dialogs have appeared
     static void GoHome();                          // as from a level, until the room stands
     void Restart();                                // the app is killed, and starts again from its file
-    void HearTips();                               // their texts
+    void HearTips();                               // Heard() then has their texts
     template <class Logic> Ref<Logic> AddLogic();  // where GetLogic finds it; Restart makes it anew
 
     VOwnedHousesData& Houses() const { return *user->ownedHouses; }

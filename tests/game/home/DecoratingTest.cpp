@@ -19,8 +19,7 @@ constexpr int SOFA = 101;  // the first group of the demo
 
 struct Decorating : AtHome {
     Decorating() {
-        Put(Tables::GetItem(),
-            {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
+        AddMoonCurrency();
         SetPurses(500);
         auto bus = VEventManager::Instance();
         bus->Listen<FlyUserResourceAnim>([this](auto& e) { flying.push_back(e.onFinish); });
@@ -80,9 +79,9 @@ struct Decorating : AtHome {
 };
 
 struct Price {
-    const char* type;
-    const char* purses;          // coins, gems, tickets, pet coins, currency after it
-    int festivalCurrency = 500;  // before it
+    const char* type;            // as the table numbers it
+    const char* pursesAfter;     // coins, gems, tickets, pet coins, festival currency
+    int festivalCurrency = 500;  // that he has before he pays
 };
 }  // namespace
 
@@ -130,7 +129,7 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
                             {"4", "500 300 500 500 0", 0}};
     SellForFestivalCurrency(1, "2");
     for (auto& price : prices) {
-        SCOPED_TRACE(price.purses);
+        SCOPED_TRACE(price.pursesAfter);
         ChangeSofa({{"ID_PRICE_TYPE", price.type}, {"ID_PRICE_CUR", "501"}});
         GiveRooms({{1}});
         Enter();
@@ -143,7 +142,7 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
         SetPurses(500, price.festivalCurrency);
         Send(TryBuyFurnitureGroup::Create(true, ViewOf(SOFA)));
         Send(TryBuyFurnitureGroup::Create(true, ViewOf(SOFA)));
-        EXPECT_EQ(Purses(), price.purses);
+        EXPECT_EQ(Purses(), price.pursesAfter);
         flying.Take(0)();
         EXPECT_EQ(bool(Open<VDecorationSelectPanel>()), flying.empty());
         Settle();
@@ -159,7 +158,7 @@ TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
     Hear<VGH_ChangeFurniture>(
         [](auto& e) { return Format("{0} to {1}", e.previousFurnitureEntry->Id, e.currentFurnitureEntry->Id); });
     for (auto& price : prices) {
-        SCOPED_TRACE(price.purses);
+        SCOPED_TRACE(price.pursesAfter);
         ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", price.type}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_PRICE_CUR", "501"}});
         EnterWithSofa();
         SetPurses(1);
@@ -173,7 +172,7 @@ TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
             Confirm(look);
             Settle();
         }
-        EXPECT_EQ(Purses(), price.purses);
+        EXPECT_EQ(Purses(), price.pursesAfter);
         EXPECT_EQ(Heard(), "got 1013; 1011 to 1013; 1013 to 1011; 1011 to 1013");
     }
 }
@@ -308,7 +307,7 @@ TEST_F(Decorating, RewardsAreHisAtOnceAndFlyEvenWhenARoomIsEntered) {
 
     bool isOver = false;
     Send(PauseUserAddItemFlyResourceAnim::Create("rank", {1}, true, {}, loose([&] { isOver = true; })));
-    EXPECT_EQ(user->GetCoins(), 605);
+    EXPECT_EQ(user->GetCoins(), 605);  // the chest 1 holds 100
     EXPECT_TRUE(isProtected);
     Enter();
     EXPECT_FALSE(isOver);

@@ -202,7 +202,7 @@ TEST_F(EnteringHome, TheRoomIsBuiltAgainOnlyWhenItsRecordsAreOthers) {
 
 TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
     Hear<KickToFirstRoom>("kicked");
-    Enter();  // of a fresh install
+    Enter();  // the first of an install: the next load leads to the first room, wherever he was
     GiveSecondRoom();
     GoTo(2);
     Enter();

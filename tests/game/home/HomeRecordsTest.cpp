@@ -141,7 +141,7 @@ TEST_F(HomeRecords, GroupsOpenAFewAtATimeAndOnlySomeCount) {
 
 TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
     struct {
-        const char *type, *hours;
+        const char *type, *hours;  // the type is a SecondRoomOpens
         bool opens;
     } cases[] = {{"0", "0", true}, {"1", "8", false}, {"2", "49", false}, {"2", "47", true}, {"3", "0", false}};
     const GameDate now = GameDate::Now();
@@ -322,6 +322,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
     };
     struct {
         int room;
+        // 5: a furniture pack, 6: all that he has paid, 9: extra levels, 10: a pack of festival currency
         const char *priceType, *wheel;
         Function<void(bool)> setRunning;
     } cases[] = {{71, "1", "3", festival},

@@ -56,6 +56,11 @@ static void addRoom(int id, const char* type, int nextRoom) {
     }
 }
 
+void AddMoonCurrency() {
+    Put(VTableManager::GetItem(),
+        {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
+}
+
 void UseSmallWorld() {
     Fill(VTableManager::GetRoom(), {});
     Fill(VTableManager::GetFurnitureGroup(), {});
@@ -87,7 +92,6 @@ void UseSmallWorld() {
                                          {"ID_FESTIVAL_INITIAL_CUR_NUM", "50"},
                                          {"ID_FESTIVAL_ROOM_ID_1", "71"},
                                          {"ID_FESTIVAL_ROOM_ID_2", "72"}}});
-    Put(VTableManager::GetItem(),
-        {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
+    AddMoonCurrency();
     VGameTableTools::Reset();
 }

@@ -17,7 +17,7 @@ struct GivenRoom {
     List<GivenGroup> groups = {};
 };
 
-// In place of all that he had. He stands in the first of them, which is the answer.
+// Replaces all that he had. He stands in the first of these rooms, which is returned.
 Ref<VRoomData> GiveRooms(const List<GivenRoom>& rooms, int houseId = 1);
 
 // Buys groups of the room and gives each its first look, in the order in which they open and for nothing.
@@ -36,6 +36,8 @@ template <class T> void Put(T& table, std::initializer_list<Cells> rows) {
     for (auto& row : all) text += Join(row, "\t") + "\n";
     table.LoadTable(text);
 }
+
+void AddMoonCurrency();  // the item 501, for the festival "moon"
 
 // Small tables in place of the demo's. Room r has the groups r1 and r2, and group g the free looks g1, g2 and g3.
 //

@@ -28,7 +28,7 @@ using State = VHouseReturnState;
 
 namespace {
 constexpr const char* TAG = "house_return";
-constexpr int DAY = 86400;
+constexpr int DAY = VTimeUtils::One_Day_Second;
 
 // The festival "moon" of last year has the packs 11 (one furniture) and 12 (all) for its first room; the event sells
 // them as 21 and 23, and its currency pack 10 as 20. The rooms have no art, so no home screen is shown.
@@ -100,11 +100,15 @@ struct ReturningHouse : AtHome {
         VGameTableTools::Reset();
         DateFestival(name, GameDate::Now().AddDays(-200));
     }
+    static void GiveRoomsArt() {  // so that the home screen shows rooms 1 and 71
+        Put(Tables::GetRoom(),
+            {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    }
     static void Refresh() {
         VActivityLogic::UpdateEverySecond();
         VHouseReturnLogic::UpdateHouseReturnData();
     }
-    static void Begin(int period = 1000, bool isOnline = true) {
+    static void Begin(int period = 1000, bool isOnline = true) {  // a period is known by its start
         VGameRuntime::SetLoggedIn(isOnline);
         SetPeriod(5, GameDate::Of(ServerTime(period)), GameDate::Now().AddSeconds(5 * DAY + 600));
         Refresh();
@@ -115,8 +119,7 @@ struct ReturningHouse : AtHome {
         Refresh();
         Refresh();  // the next one clears
     }
-    // For tomorrow.
-    void Announce() {
+    void AnnounceForTomorrow() {
         Fill(Tables::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_EVENT_LINE", "1"}}});
         AddLogic<VCalenderLogic>();
         const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
@@ -153,7 +156,7 @@ struct ReturningHouse : AtHome {
 
 TEST_F(ReturningHouse, WhoFinishesItsRoomKeepsIt) {
     user->ModifyFestivalCurrencys("moon", 7);
-    Announce();
+    AnnounceForTomorrow();
     EXPECT_EQ(*Data().State, State::NOTICE);
     EXPECT_EQ(Helper::GetCurFestivalId(), "moon");
     EXPECT_FALSE(First());
@@ -319,7 +322,7 @@ TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
 TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
     ShowOnly(true, Houses());
     Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
-    Announce();
+    AnnounceForTomorrow();
     Send<HouseReturnClickMainBtn>();
     World::Run(1);
     EXPECT_TRUE(IsShown("15小时后回归"));
@@ -355,7 +358,7 @@ TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
     EXPECT_TRUE(IsShown("湖畔别墅还有1小时结束，抓紧时间装饰吧！"));
     Shot("return_warning");
     EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
-    SkipTime(VTimeUtils::One_Day_Second);
+    SkipTime(DAY);
     EndIn(3660);
     EXPECT_TRUE(Pop(VPopEvent::house_return_notice));
 }
@@ -380,7 +383,7 @@ TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
     EXPECT_EQ(Top(), "");
     SkipTime(600);
     EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true));
-    Helper::HouseReturnData()->LastAutoShowCoinPackageSec = Helper::LocalSeconds() + 20 * VTimeUtils::One_Day_Second;
+    Helper::HouseReturnData()->LastAutoShowCoinPackageSec = Helper::LocalSeconds() + 20 * DAY;
     EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true)) << "the last time his phone had a wrong date";
 
     user->ModifyFestivalCurrencys("moon", 350);
@@ -498,8 +501,7 @@ TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceA
 }
 
 TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
-    Put(Tables::GetRoom(),
-        {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    GiveRoomsArt();
     auto shortcut = [] { return VUIManager::GetTop()->object->FindBelow("btnHouseReturn"); };
     auto door = [] { return VUIManager::GetTop()->object->FindBelow("btnMainRoom"); };
     Enter();
@@ -539,8 +541,7 @@ TEST_F(ReturningHouse, WhenItIsOverNothingAnnouncesItOrSellsItsCurrency) {
 }
 
 TEST_F(ReturningHouse, AListThatStayedOpenNoLongerLeadsToItsRooms) {
-    Put(Tables::GetRoom(),
-        {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    GiveRoomsArt();
     Enter();
     Begin();
     HearTips();

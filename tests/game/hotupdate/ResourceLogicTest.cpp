@@ -13,8 +13,7 @@ using Period = VResourceLogic::PriorityPeriod;
 using Type = VResourceLogic::PriorityType;
 
 struct ResourceLogic : LivePlayer {
-    // Each with a bundle that is still to come.
-    static void HasRooms(const List<int>& ids) {
+    static void SetRoomsToDownload(const List<int>& ids) {
         for (int id : ids)
             Bundles::Set(Format("room{0}", id), VResourceStatus::DownloadWait,
                          {Format("Rooms/room{0}/RoomDialog", id)});
@@ -40,7 +39,7 @@ private:
 }  // namespace
 
 TEST_F(ResourceLogic, WhatIsSetToTheTopLastComesFirstInItsBand) {
-    HasRooms({4, 5, 6});
+    SetRoomsToDownload({4, 5, 6});
     auto toTop = [&](Period period, Type type, const char* bundle) {
         Logic().SetPriorityToTop(period, type, VAssetBundleName(bundle));
     };
@@ -58,7 +57,7 @@ TEST_F(ResourceLogic, TheRoomThatThePlayerWaitsForComesFirstAndLockedOnesWait) {
           {{"ID_ID", "5"}, {"ID_TYPE", "main"}, {"ID_ORDER", "3"}, {"ID_BG_RES", "Rooms/room5"}},
           {{"ID_ID", "6"}, {"ID_TYPE", "main"}, {"ID_ORDER", "4"}, {"ID_BG_RES", "Rooms/room6"}}});
     user->ownedHouses->addFirstHouse();
-    HasRooms({4, 5, 6});
+    SetRoomsToDownload({4, 5, 6});
     Logic().SetResourceInitPriority();
     EXPECT_EQ(Queue(), "room4");  // the next to open
 
@@ -70,7 +69,7 @@ TEST_F(ResourceLogic, WhatAnotherPlayerWaitedForIsHeldBackUntilThisOneAsks) {
     Fill(VTableManager::GetRoom(),
          {{{"ID_ID", "1"}, {"ID_TYPE", "main"}}, {{"ID_ID", "6"}, {"ID_TYPE", "main"}, {"ID_BG_RES", "Rooms/room6"}}});
     user->ownedHouses->addFirstHouse();
-    HasRooms({6});
+    SetRoomsToDownload({6});
     Logic();
     Send(GameEvents::ResourceSetRoomBundlesToTop::Create(6));
     EndsWithPlayer::BeginAnew();
@@ -89,7 +88,7 @@ TEST_F(ResourceLogic, RoomsOfEventsComeOnceTheServerKnowsThatThePlayerHasThem) {
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}},
                                      {{"ID_ID", "2"}, {"ID_ROOM_1", "6"}, {"ID_ROOM_2", "7"}, {"ID_ROOM_3", "8"}}});
     user->ownedHouses->addFirstHouse();
-    HasRooms({6, 7, 8});
+    SetRoomsToDownload({6, 7, 8});
     Logic().SetResourceInitPriority();
     EXPECT_EQ(Queue(), "");
 
@@ -109,7 +108,7 @@ TEST_F(ResourceLogic, AnAnnouncedChapterOfThePalaceComesBeforeWhatIsNotInUse) {
 }
 
 TEST_F(ResourceLogic, TheServersVersionCountsForAppsThatCanReadIt) {
-    struct Case {
+    struct Case {  // the app's own version is 112, and that of the content in it 430
         int level;
         const char *version, *native;
         int used;
