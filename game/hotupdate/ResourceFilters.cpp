@@ -24,8 +24,8 @@ VResourceLogic::RoomsByUse VResourceLogic::FilterRoomResourceListData() {
     std::ranges::reverse(byOrder);
     RoomRow newestMain, newestEvent;
     for (RoomRow room : byOrder) {
-        if (room->IsForeshow == 1 || (room->Type != "main" && room->Type != "event")) continue;
-        const bool isMain = room->Type == "main";
+        const bool isMain = room->Type == VGameTableTools::ROOM_TYPE_MAIN;
+        if (room->IsForeshow == 1 || (!isMain && room->Type != VGameTableTools::ROOM_TYPE_EVENT)) continue;
         if (!VUserData::Current()->ownedHouses->isRoomUnlocked(room)) {
             (isMain ? rooms.lockedMain : rooms.lockedEvent)[room->Id] = room;
             continue;
@@ -95,9 +95,15 @@ static void dropPastFestivals(Discarding& discarding) {
         if (!VFestivalHelper::IsFestivalExpired(id) || VFestivalHelper::IsDuringFestivalOTGenerally(id) ||
             id == VHouseReturnHelper::GetCurFestivalId())
             continue;
-        discarding.Drop(VAssetBundleName(id));
+        discarding.Drop(VAssetBundleName(id));  // also a loaded one, unlike a room's: no screen shows it any more
         Log::Info("------clear festival assetbundle:{0}", id);
     }
+}
+
+static void dropWhatIsOver() {
+    Discarding discarding;
+    dropRoomsOfPastFestivals(discarding);
+    dropPastFestivals(discarding);
 }
 
 void VResourceLogic::FilterUpdateResourceListForRoom() {
@@ -106,15 +112,11 @@ void VResourceLogic::FilterUpdateResourceListForRoom() {
         Log::Info("VResourceManager ChangeUpdateResource locked roomId:{0}", id);
         holdBack(id);
     }
-    for (auto& [id, room] : rooms.lockedEvent)
+    for (auto& [id, room] : rooms.lockedEvent)  // in a house that he has, any of them may open soon
         if (auto house = VGameTableTools::FindHouseForRoom(id);
             house && !VUserData::Current()->ownedHouses->isHouseUnlocked(house))
             holdBack(id);
-    {
-        Discarding discarding;
-        dropRoomsOfPastFestivals(discarding);
-        dropPastFestivals(discarding);
-    }
+    dropWhatIsOver();
     if (VFestivalHelper::IsDuringFestivalOvertime())
         Send(GameEvents::ResourceChangeFestivalPriority::Create(VFestivalHelper::LatestFestival()));
 }

@@ -73,10 +73,11 @@ void VResourceLogic::InitRoomPriority() {
     };
     for (auto room = rooms.rbegin(); room != rooms.rend(); ++room)
         if (!isUnlocked(*room)) SetRoomPriorityToTop(COMMING, (*room)->Id);
-    auto festivalRooms = SortedBy(&VTableRoom::Entry::Id, owned("festival"));
+    auto festivalRooms = SortedBy(&VTableRoom::Entry::Id, owned(VGameTableTools::ROOM_TYPE_FESTIVAL));
     std::ranges::reverse(festivalRooms);
     for (RoomRow room : festivalRooms) SetRoomPriorityToTop(OWNED, room->Id);
-    for (RoomRow room : SortedBy(&VTableRoom::Entry::Order, owned("main"))) SetRoomPriorityToTop(OWNED, room->Id);
+    for (RoomRow room : SortedBy(&VTableRoom::Entry::Order, owned(VGameTableTools::ROOM_TYPE_MAIN)))
+        SetRoomPriorityToTop(OWNED, room->Id);
 
     for (const char* shared : {"house_common", "rooms_common", "m3background"})
         SetPriorityToTop(CURRENT, ROOM, VAssetBundleName(shared));
@@ -84,7 +85,7 @@ void VResourceLogic::InitRoomPriority() {
     if (_curTopRoomId != -1) SetRoomPriorityToTop(CURRENT, _curTopRoomId, CHARACTER);
 }
 
-// The others of its rooms come before the locked ones. The one that the player is in stays as it is.
+// Rooms that the player has come before the locked ones. The room that he is in keeps its place.
 void VResourceLogic::SetHousePriority(Row<VTableHouse::Entry> house, bool onlyLocked) {
     const int currentRoom = GetCurrentRoomId();
     const auto rooms = VGameTableTools::GetRoomsOfHouse(house);
@@ -99,7 +100,7 @@ void VResourceLogic::SetHousePriority(Row<VTableHouse::Entry> house, bool onlyLo
 void VResourceLogic::InitLocalizationPriority() {
     auto bundleOf = [](const std::string& code) { return VAssetBundleName("localize_" + Lower(code)); };
     for (const auto& column : VTableManager::GetString().Columns().members())
-        if (column.value > VTableString::ID_STATUS)
+        if (column.value > VTableString::ID_STATUS)  // the languages, as ID_CHS
             SetPriorityToTop(COMMING, LOCALIZE, bundleOf(column.name.substr(std::size("ID_") - 1)));
     SetPriorityToTop(CURRENT, LOCALIZE,
                      bundleOf(VLocalizationManager::IsInited() ? VLocalizationManager::Instance()->CurrentLang()
@@ -182,7 +183,7 @@ void VResourceLogic::InitPriorityOfPresentPalace() {
             chapter->HouseId == -1)
             continue;
         const auto house = VTableManager::GetHouseByID(chapter->HouseId);
-        if (!house) return;
+        if (!house) return;  // the tables are incomplete: nothing more is raised
         SetHousePriority(house, true);
     }
     SetRoomPriorityToTop(CURRENT, GetCurrentRoomId());
@@ -214,7 +215,9 @@ void VResourceLogic::SetResourceInitPriority() {
 void VResourceLogic::FixPriorityForAudition() {
     const Assets festivals = FestivalsForReviewers();
     if (festivals.empty()) return;
-    for (const std::string& festival : festivals) VResourceManagerEx::MoveFromWaitToUpdateList(festival);
-    for (const std::string& festival : festivals) InitFestivalPriority(festival);
+    for (const std::string& festival : festivals) {
+        VResourceManagerEx::MoveFromWaitToUpdateList(festival);
+        InitFestivalPriority(festival);
+    }
     VResourceManagerEx::UpdateInfoSort();
 }

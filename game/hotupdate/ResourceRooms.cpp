@@ -30,7 +30,7 @@ void VResourceLogic::SetRoomBundlesToTop(int roomId) {
 
 void VResourceLogic::ReleaseEventRooms(int houseId) {
     const auto houses = VUserData::Current()->ownedHouses.get();
-    for (auto room : VGameTableTools::GetRoomsForHouseId(houseId, "event"))
+    for (auto room : VGameTableTools::GetRoomsForHouseId(houseId, VGameTableTools::ROOM_TYPE_EVENT))
         if (!houses->isRoomUnlocked(room)) MoveRoomFromWaitToUpdate(room->Id);
     VResourceManagerEx::UpdateInfoSort();
 }

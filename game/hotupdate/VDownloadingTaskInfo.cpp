@@ -13,7 +13,7 @@ VDownloadingTaskInfo::VDownloadingTaskInfo(int topRoomId)
     : TopRoomId(topRoomId), _savedTotalCount(Preferences.GetInt(savedCountKey())) {}
 
 void VDownloadingTaskInfo::SetSavedTotalCount(int count) {
-    if (count > _savedTotalCount) Preferences.SetInt(savedCountKey(), count);
+    if (count > _savedTotalCount) Preferences.SetInt(savedCountKey(), count);  // the next start never counts from less
     _savedTotalCount = count;
 }
 

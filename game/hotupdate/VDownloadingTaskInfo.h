@@ -7,7 +7,7 @@ class VUpdateTask;
 
 class VDownloadingTaskInfo {
 public:
-    // By the last digit of its text, TID_CODE_OTA_RES3.
+    // The number ends the id of the text that players read: TID_CODE_OTA_RES3 for rooms.
     enum class ResType { Data = 1, Story, Room, Festival, Event, Brand, Others };
     static constexpr const char* SaveKey = "OTA_Task_Count";
 

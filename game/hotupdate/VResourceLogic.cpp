@@ -96,7 +96,7 @@ void VResourceLogic::ListenForDownloads() {
     Listen<ResourcePrintUpdatePriority>([](auto&) { printUpdatePriority(); });
 }
 
-// An advert greets who starts the game or returns to it, and the tip would be gone before that is.
+// An advert greets who starts the game or returns to it: a tip behind it would be gone before he sees it.
 static Routine warnOfFullDiskAfterTheAdvert() {
     co_await Seconds(0.5);
     co_await Until([] { return !VAdLogic::ShowingAd(); });
@@ -107,7 +107,7 @@ void VResourceLogic::ListenForSpace() {
     Listen<GameToHome>([](auto&) { VResourceManagerEx::CheckStorageEnoughSilently(); });
     Listen<FirstEnterMain>([this](auto&) { StartRoutine(warnOfFullDiskAfterTheAdvert()); });
     Listen(Application::paused, [this](bool isPaused) {
-        if (isPaused) StartRoutine(warnOfFullDiskAfterTheAdvert());
+        if (isPaused) StartRoutine(warnOfFullDiskAfterTheAdvert());  // it goes on when he is back
     });
 }
 
@@ -167,7 +167,7 @@ void VResourceLogic::StartDiffWhenDue(int level) {
     if (level >= BEGIN_DIFF_LEVEL) StartRoutine(StartDiffCo());
 }
 
-// Somebody else has, who plays on this phone too: the start of who is new reads only those of the app.
+// Another player of this phone may have fetched newer tables, but the start of a new player reads only the app's own.
 static bool hasFetchedTables() {
     const auto tables = VResourceManagerEx::GetABInfoForBundleName(VAssetBundleName(TABLE_BUNDLE));
     return tables && tables->LoadType == VLoadType::LoadFromCache;
@@ -285,7 +285,7 @@ void VResourceLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, con
     if (!isDone && name == TABLE_BUNDLE) GoOnWithoutTables(info);
 }
 
-// Everything else waits for them, but not when no server can deliver them. They are still sought, beside the rest.
+// All content waits for the tables, but not when no server can deliver them. They are still sought, beside the rest.
 void VResourceLogic::GoOnWithoutTables(const VUpdateInfo& tables) {
     const int failures = tables.RetryCount + 1;  // with this one
     if (failures != VResourceUpdater::TriesAtAllServers()) return;

@@ -32,7 +32,7 @@ public:
     MEMBER_ENUM(PriorityType, CHARACTER, ROOM, LOCALIZE, FESTVIAL, PALACE, EVENT, BRAND, OTHER)
     MEMBER_ENUM(PriorityPeriod, CURRENT, OWNED, COMMING)  // in use, his but not in use, not yet his
     static int GetBasePriority(PriorityPeriod period, PriorityType type);
-    // Before all that was set to the top of the same kind earlier. They count from the next sort on.
+    // Puts a bundle before all that were put to the top of its kind earlier. It counts from the next UpdateInfoSort on.
     void SetPriorityToTop(PriorityPeriod period, PriorityType type, const VAssetBundleName& bundleName);
     void SetPriorityToTop(PriorityPeriod period, PriorityType type, const std::string& assetName);
     void SetRoomPriorityToTop(PriorityPeriod period, int roomId, PriorityType type = PriorityType::ROOM);
