@@ -44,7 +44,7 @@ void VTakePhotoLogic::On(SDKManagerEvents::SucceedInGrantingPermissionToGallery&
     answer(true);
 }
 
-// The first time he is told what it is for, and may try again.
+// Who refuses for the first time is told what it is for. Nobody gets an answer then, so that he may try again.
 void VTakePhotoLogic::On(SDKManagerEvents::FailedToGrantPermissionToGallery&) {
     Log::Info("TakePhoto FailedToGrantPermissionToGallery");
     auto answer = std::exchange(m_RequestGalleryPermissionCallBack, nullptr);
@@ -61,6 +61,6 @@ void VTakePhotoLogic::On(SDKManagerEvents::FailedToGrantPermissionToGallery&) {
 void VTakePhotoLogic::On(SDKManagerEvents::SaveImageToGalleryDone& e) {
     VMainThreadRunner::CallInMainThread(own([this, isSaved = e.successful] {
         GameUtils::Prompt(isSaved ? "TID_CODE_SUCCESSFUL_SAVED" : "TID_CODE_FAILED_TO_SAVE");
-        if (isSaved) m_photoDialog = nullptr;
+        if (isSaved) m_photoDialog = nullptr;  // the next photo need not wait until this one is closed
     }));
 }

@@ -26,5 +26,5 @@ inline bool IsForPets(PriceKind look) {
 VItemType CurrencyOf(PriceKind kind);                        // INVALID when the kind alone does not tell
 int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none
 
-// As many as he can buy whatever he chooses first: so the dearest come first here. When he can pay for any, it is one.
+// How many he can buy in whatever order he chooses: so the dearest are counted first. Who can pay for any can buy one.
 int CountAffordable(List<int> prices, int balance);

@@ -15,7 +15,7 @@ void Read(const Json& from, const char* key, List<int>& ids);  // logs and skips
 void Read(const Json& from, const char* key, Set<int>& ids);
 void Require(const Json& from, const char* key);  // raises an error when it is missing
 
-// A record for each object of the list, which must have its key.
+// Makes a record for each object of the list, and raises an error when there is no such key.
 template <class Record, class Holder>
 void ReadRecords(const Json& from, const char* key, Holder* holder, List<Own<Record>>& records) {
     Require(from, key);

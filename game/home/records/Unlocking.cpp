@@ -8,7 +8,6 @@
 #include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -41,7 +40,7 @@ void VRoomData::tryUnlockNextRoom() {
             if (isOver(festivalId))
                 mayOpen = VHouseReturnHelper::CheckIsPlayHouseReturnFestival(festivalId);
             else if (!Tools::GetFestivalByFestivalId(festivalId))
-                return;
+                return;  // a room without its festival lets none open
             else if (VFestivalHelper::GetFestivalFirstRoomId(festivalId) == m_roomId)
                 mayOpen = SecondFestivalRoomUnlockable();
         }
@@ -95,7 +94,7 @@ static bool isPalaceChapterRunning(VUserData& player, int roomId) {
 bool VOwnedHousesData::CheckRoomCanUnlock(RoomEntry entry) const {
     if (!m_userData || !entry || entry->IsForeshow == 1 || isRoomUnlocked(entry)) return false;
     if (std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(entry->Id); !festivalId.empty()) {
-        if (VFestivalHelper::GetFestivalFirstRoomId(festivalId) == entry->Id)
+        if (VFestivalHelper::GetFestivalFirstRoomId(festivalId) == entry->Id)  // who asks knows that it runs
             return m_userData->GetLevel() >= Tools::GetFestivalByFestivalId(festivalId)->Level;
         if (VFestivalHelper::IsFestivalExpired(festivalId)) {
             bool isBack =

@@ -33,7 +33,7 @@ public:
     void unlock(bool needNotifyDataChange);
     void decorate();  // it was bought
     void decorate(bool needNotifyDataChange);
-    void ForceDecorate();
+    void ForceDecorate();  // also while it is locked
 
     // ---- its looks ----
     int selectShowId() const { return m_selectShowId; }  // the chosen one
@@ -53,7 +53,7 @@ public:
 
     void decorateWith(int selectShowId, bool isWatchingVideo);  // chooses it, and owns it from then on
     void addOwnedSelectShowId(int selectShowId, bool isWatchingVideo);
-    // Is saved with its payment, whatever becomes of the game afterwards. The others hear of it when it is chosen.
+    // For a look that is being paid: saved with the payment, but announced only when it is chosen.
     void addPaidSelectShowId(int selectShowId);
     void addFreeSelectShowIds(bool needNotifyDataChange);
     void DebugRemoveOwnedSelectShowId();  // those that videos earn

@@ -4,13 +4,14 @@
 
 class VHouseData : public Object {
 public:
-    static constexpr int INVALID_HOUSE_ID = -1, INVALID_ROOM_INDEX = -1, FIRST_ROOM_INDEX = 0, MAX_ROOM_NUMBER = 10;
-    static constexpr int NEXT_ROOM = -1;  // in place of an id: the one after the current room
+    static constexpr int INVALID_HOUSE_ID = -1, INVALID_ROOM_INDEX = -1, FIRST_ROOM_INDEX = 0;
+    static constexpr int MAX_ROOM_NUMBER = 10;  // the table has cells for so many
+    static constexpr int NEXT_ROOM = -1;        // in place of an id: the one after the current room
 
     explicit VHouseData(Ref<VOwnedHousesData> ownedHousesData, int houseId = INVALID_HOUSE_ID);
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
-    void DropContents();  // before it is replaced: Refs to them end with those to it
+    void DropContents();  // before the house is replaced: Refs to its rooms end at once
 
     int id() const { return m_houseId; }
     Row<VTableHouse::Entry> entry() const { return VTableManager::GetHouseByID(m_houseId); }
@@ -30,7 +31,7 @@ public:
     bool setCurrentRoom(Row<VTableRoom::Entry> roomEntry);  // false when the house has no such room
     void resetCurrentRoom();
     void tryUnlockRoom() { addRoom(true, NEXT_ROOM, true); }
-    // Wherever it belongs. False when the tables have no such room.
+    // A room of another house goes to that one. False when the tables have no such room.
     bool addRoom(bool needNotifyDataChange, int unlockRoomId, bool isNotifyNewRoomUnlocked);
 
     // ---- on their way up to the player ----
@@ -44,7 +45,7 @@ public:
 
 private:
     friend class VOwnedHousesData;
-    Ref<VRoomData> renewRoom(int roomId);  // one of its own
+    Ref<VRoomData> renewRoom(int roomId);  // only for a room that it has
     void correctRooms();
 
     int m_houseId;

@@ -219,7 +219,7 @@ bool VOwnedHousesData::isHouseForFestival(HouseEntry row) {
 VOwnedHousesData::HouseEntry VOwnedHousesData::getHouseContainingRoom(RoomEntry roomEntry) {
     if (!roomEntry) return nullptr;
     auto holding = Where(sortedEntries(), [&](auto house) { return Holds(house->Room, roomEntry->Id); });
-    return holding.empty() ? nullptr : holding.back();
+    return holding.empty() ? nullptr : holding.back();  // of two that list it, the later one
 }
 
 // ---- furniture from packs and gifts ----

@@ -23,7 +23,7 @@ public:
 
     // ---- where the player is; no unlock moves him ----
     Ref<VHouseData> currentHouse();  // a new player gets his first one now
-    Ref<VRoomData> currentRoom();    // of that house
+    Ref<VRoomData> currentRoom();    // the one of currentHouse()
     Ref<VHouseData> GetCurHouse() const;
     void addFirstHouse();
     bool setCurrentRoom(RoomEntry roomEntry);  // false when he does not have it
@@ -76,13 +76,14 @@ public:
     // ---- unlocking ----
     bool CheckRoomCanUnlock(RoomEntry entry) const;
     bool CheckRoomCanUnlock(int roomId) const { return CheckRoomCanUnlock(VTableManager::GetRoomByID(roomId)); }
-    bool isPreRoomUnlockState(RoomEntry roomEntry) const;  // the other room that its next one waits for is far enough
+    // Its next room may wait for furniture in another one: whether that has enough.
+    bool isPreRoomUnlockState(RoomEntry roomEntry) const;
     void tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
     void forceUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
     void tryUnlockHouse(int houseId, int unlockRoomId);
     void addHouse(HouseEntry entry, int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
 
-    // A new room in its place, without the furniture of packs. None when it is not his.
+    // Puts a new room in its place, also without furniture from packs, and returns it. None when he lacks that room.
     Ref<VRoomData> ResetRoomData(Ref<VRoomData> roomData, bool isNotifyChange);
 
     // ---- to the player ----

@@ -6,7 +6,6 @@
 #include "game/home/records/RecordLists.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableHouseReturn.h"
@@ -98,8 +97,8 @@ void VRoomData::DropContents() {
     m_groupsWithoutRow.clear();
 }
 
-// They may also be older than the save, as on a phone that has not fetched the present ones yet: what he has in a place
-// that they lack stays his.
+// The tables may also be older than the save, as on a phone that has not fetched the present ones yet: what he has in a
+// place that they lack stays his.
 void VRoomData::FollowTables() {
     if (!entry()) return;
     for (auto& group : std::exchange(m_groupsWithoutRow, {})) m_furnitureGroups.push_back(std::move(group));

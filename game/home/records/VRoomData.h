@@ -17,8 +17,8 @@ public:
     void initialize();
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
-    void FollowTables();  // new ones may have come since it was read
-    void DropContents();  // before it is replaced: Refs to them end with those to it
+    void FollowTables();  // when new tables have come
+    void DropContents();  // before the room is replaced: Refs to its groups end at once
 
     int id() const { return m_roomId; }
     Row<VTableRoom::Entry> entry() const { return VTableManager::GetRoomByID(m_roomId); }
@@ -45,6 +45,7 @@ public:
     int GetOwnedFurGroupCount(bool isSelectFurniture, const GroupFilter& filterCallBack) const;
     int FurnitureOwnedCount() const;
     int FurnitureNextRoom() const;
+    // All groups that count are needed, and there are no more: so `>=` and `==` say the same.
     bool IsFurnitureOwnedCountEnough() const { return entry() && FurnitureOwnedCount() >= FurnitureNextRoom(); }
     bool AllDecoratedAndSelectId() const { return entry() && FurnitureOwnedCount() == FurnitureNextRoom(); }
     bool IsBeautyMax() const { return AllDecoratedAndSelectId(); }
@@ -113,5 +114,5 @@ private:
 
     // Not saved.
     Ref<VHouseData> m_houseData;
-    Ref<VFurnitureGroupData> m_operatedFurnitureGroupData;
+    Ref<VFurnitureGroupData> m_operatedFurnitureGroupData;  // whose look changed last; nobody asks for it yet
 };
