@@ -5,16 +5,16 @@ namespace VMatch3::BoosterRules {
 bool IsUnlimited(const std::string& boosterId);  // for a while, or in this level
 bool IsTaughtNow(const std::string& boosterId);  // the tutorial of the player's level is about it
 bool IsFreeInTutorial(const std::string& boosterId);
-std::string SeenUnlockedKey(const std::string& userId, const std::string& boosterId);  // of the preference
+std::string SeenUnlockedKey(const std::string& userId, const std::string& boosterId);  // key of a preference
 
-// ---- one for who keeps failing a main level; it stays recommended until the next level is started ----
+// ---- a booster is recommended to who keeps failing a main level, until he starts the next one ----
 inline constexpr const char* KEY_SHOW_RECOMMEND_BOOSTER = "erase_game_show_recommend_booster";
 std::string CheckRecommendBooster(int levelId);  // empty: none
 void RecodeRecommendBooster(int levelId);        // it was shown: the next one comes later
 
-// ---- the same for the modes that keep their own count ----
-// One for the start of a level: the suggested item's if it may be used, else the one that the player has most of.
-// Empty when none is unlocked at that level.
+// ---- what any mode needs to recommend one ----
+// Chooses the suggested item's booster if it may be used, else the one that the player has most of. Empty when none is
+// unlocked at that level.
 std::string PickRecommendation(int suggestedItemId, int level);
 bool WasRecommendedLately();
 }  // namespace VMatch3::BoosterRules

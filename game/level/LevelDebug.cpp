@@ -44,7 +44,7 @@ static void changeLevel(int delta) {
     countAsWon();
 }
 
-// On the map of the weekly challenge it is the place there.
+// While the map of the weekly challenge is open, the number is a place on that map.
 static void setLevel(int level) {
     if (VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog"))
         return VUserData::Current()->challengeData->SetPosition(level);

@@ -41,6 +41,7 @@ void VEraseLogic::On(GameEvents::EraseStartGame& e) {
     Open(runtime);
 }
 
+// The speed of the settings comes with the level's display.
 void VEraseLogic::On(GameEvents::EraseStartChallenge& e) {
     VUIManager::ClearDialogs();
     EndUnFinishedErase();
@@ -160,7 +161,7 @@ void VEraseLogic::On(GameEvents::InvalidAction&) {
 void VEraseLogic::On(GameEvents::IntroSpecialEvent& e) {
     if (!_eraseController) return;
     if (e.eventName == VIntroSpecialEvent::M3_QUICK_RED_HINT) _eraseController->EnterQuickHintMode();
-    if (e.eventName == VIntroSpecialEvent::M3_FULL_ENERGY)
+    if (e.eventName == VIntroSpecialEvent::M3_FULL_ENERGY)  // almost full: the player's next match fills it
         _runtime->IncreaseScore(VGameRuntime::GameConfig()->M3MaxEnergy - 1);
 }
 }  // namespace VMatch3

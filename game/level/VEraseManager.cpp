@@ -39,10 +39,10 @@ void VEraseManager::SetEraseMapExtraDataAbTest(VEraseMapExtraData& extraData) {
     extraData.isNewBomb = feature->IsBigBoom == 1;
     extraData.shuffleWithOutColorErase = feature->IsRefresh == 1;
     extraData.EnableSingleClickUseBooster = feature->IsOneClick == 1;
-    extraData.EnableSlideDrop = feature->IsDropIncline == 0;
+    extraData.EnableSlideDrop = feature->IsDropIncline == 0;  // this switch turns it off
     extraData.EnableSmallRockerArea = feature->IsAirplane == 1;
     extraData.StatueExchangeable = feature->IsDiamondExchange == 1;
-    extraData.isNewPlane = feature->IsNewPlane;
+    extraData.isNewPlane = feature->IsNewPlane;  // the generation of rocket targeting, not a switch
     extraData.isNewShuffleBooster = feature->IsNewShuffle == 1;
 }
 
@@ -141,8 +141,8 @@ std::string VEraseManager::GetFestivalCurrencyElementIcon() {
 }
 
 std::string VEraseManager::GetElementTemplate(const VEraseElement& element) {
-    if (element.IsFestivalCurrency()) return element.param;
-    if (element.IsBakeCakeFork()) return VEraseDefine::currencyElePara;
+    // One template serves both: its view puts the icon on.
+    if (element.IsFestivalCurrency() || element.IsBakeCakeFork()) return VEraseDefine::currencyElePara;
     const std::string& configured = VEraseConfig::elementConfig().GetConfig(element.name).viewTemplate;
     return configured.empty() && element.cfg ? element.cfg->Template : configured;
 }

@@ -25,7 +25,7 @@ public:
     }
     static Hold LevelIsComing();                     // until its controller stands, or it does not come after all
     static Shared<VEraseRuntimeData> CurrentPlay();  // none between levels
-    static bool isInChallengeM3();                   // that is one of the weekly challenge
+    static bool isInChallengeM3();                   // a stage of the weekly challenge runs
     static void MarkEditor() { isEditor = true; }
     static void SetEraseMapExtraDataAbTest(VEraseMapExtraData& extraData);  // the rules that the test group switches on
     using Component::StartRoutine;                                          // for what outlives the level's dialogs
@@ -49,7 +49,8 @@ public:
     static std::string GetElementSprite(const std::string& resourceName);
     static std::string GetElementResource(VElementName name);
     static std::string GetTargetResource(VLvTarget target);
-    static void SetTargetResource(const List<VLvTarget>& specials, const Ref<SceneObject>& parent);  // of a pair
+    // Puts the icon for a pair of specials below the parent.
+    static void SetTargetResource(const List<VLvTarget>& specials, const Ref<SceneObject>& parent);
     static std::string GetCurrencyTargetElementResource(const VEraseElement& element);
     static std::string GetFestivalCurrencyElementIcon();
     static std::string GetElementTemplate(const VEraseElement& element);
@@ -58,9 +59,10 @@ public:
     static inline const List<std::string> MatchBackgroundNames{
         "Match3/Background/background_1", "Match3/Background/background_2", "Match3/Background/background_3"};
     static inline std::string CurrentMatchBackground;  // the path of its picture
-    static inline PerPlayer<List<int>> bgRandomIds;    // which of the house's backgrounds this group of levels has
+    static inline PerPlayer<List<int>> bgRandomIds;    // holds the index of this group's background
     static std::string BackgroundSprite();             // the picture of that path
-    // customLevel: the number that the rotation goes by; below 1 the player's level.
+    // customLevel: the number that the rotation goes by; below 1 the player's level. resetLast: a new group of levels
+    // may have the background of the last one.
     static void SetMatchBackground(const VEraseMapData& mapData, int customLevel, VGameMode mode, bool resetLast);
     static std::string GetBasePath(const std::string& backgroundName);
     static List<std::string> GetLevelBackgrounds(int houseId);

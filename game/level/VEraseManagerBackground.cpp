@@ -13,6 +13,7 @@
 namespace VMatch3 {
 constexpr const char* BACKGROUND_BUNDLE = "m3background";
 
+// The folder of the bundle is spelt "MatchBackgroud".
 std::string VEraseManager::GetBasePath(const std::string& backgroundName) {
     return MatchBackgroundNames.Contains("Match3/Background/" + backgroundName) ? "Match3/Background"
                                                                                 : "MatchBackgroud";
@@ -99,6 +100,7 @@ private:
         return backgrounds;
     }
 
+    // The seed keeps a group's background over a restart, but for its last level, which has the next seed already.
     void Draw(const List<std::string>& backgrounds) {
         const int seed = VUserData::Current()->LocalRecordDataCreateTime() + _level / _groupSize;
         _ids = GameUtils::RandomListWithDiffNeighbor(backgrounds.Count(), 1, _record.GetLastRandomIndex(_mode), seed);

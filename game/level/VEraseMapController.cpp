@@ -109,6 +109,7 @@ void VEraseMapController::WaitForInput() {
     TriggerPraise();
     CheckBoosterHint();
     Send<GameEvents::EraseWaitForInput>();
+    // A wave that became due during the move leaves the player another second.
     if (_noQiLangTime >= _qiLangTime && _state != State::INIT) _noQiLangTime = _qiLangTime - 1;
 }
 

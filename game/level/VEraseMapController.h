@@ -66,7 +66,7 @@ public:
     bool BoosterTapElement(VCoordinate co, std::string& boosterId);  // tells the selected one in any case
 
     // ---- hints ----
-    void EnterQuickHintMode();
+    void EnterQuickHintMode();  // for a tutorial: at once, and only moves of red pieces
     void CheckBoosterHint();
     void LiftBoosterHintLimit() { ifBoosterHintStepUnlimit = true; }  // for testers: however many moves are left
     void HideHintEffect();

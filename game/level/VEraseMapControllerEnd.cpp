@@ -116,7 +116,7 @@ bool VEraseMapController::WaitForEnterBonusMode() {
 void VEraseMapController::BeginBonusTime() {
     _state = State::BONUS_TIME;
     const VGameMode mode = _eraseRuntime->gameMode;
-    if (!IsMainLine(mode) && mode != VGameMode::CHALLENGE)
+    if (!IsMainLine(mode) && mode != VGameMode::CHALLENGE)  // the others have no bonus
         return Log::Error("WaitForEnterBonusMode: Unknow game mode!");
     // To win was enough for this frame.
     RoutineExtensions::Execute(FrameOfItsOwn(), step([this] {

@@ -153,9 +153,9 @@ void VEraseMapController::HintErase() {
     switch (move->cos.Count()) {
         case 1: _predefinedAnim->HintDoubleTap(move->cos[0]); break;
         case 2:
-            for (VCoordinate co : move->cos)
-                if (map.GetElement(co, VElementLayer::OBJECT))
-                    _predefinedAnim->HintSpecial(move->cos, move->from, move->to);
+            if (std::ranges::any_of(move->cos,
+                                    [&](VCoordinate co) { return map.GetElement(co, VElementLayer::OBJECT); }))
+                _predefinedAnim->HintSpecial(move->cos, move->from, move->to);
             break;
         case 3: _predefinedAnim->HintNormal(move->cos, move->from, move->to, false, true); break;
         default: _predefinedAnim->HintMerge(move->cos, move->from, move->to);
@@ -168,7 +168,7 @@ void VEraseMapController::HintErase() {
 void VEraseMapController::EnterQuickHintMode() {
     _quickHintMode = true;
     _hintTime = 1;
-    _noOperationTime = 100000;
+    _noOperationTime = 100000;  // long enough for the first hint to come at once
 }
 
 void VEraseMapController::HideHintEffect() { _predefinedAnim->HideHint(); }
