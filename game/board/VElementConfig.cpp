@@ -17,6 +17,7 @@ const VElementConfig& VEraseConfig::elementConfig() {
 
 VElementConfig::VElementConfig() = default;
 
+// Of an element's entries the first counts. A second one is logged as if its element had been removed.
 void VElementConfig::Sync() {
     _mapCfg.Clear();
     for (size_t i = 0; i < elementConfigs.size(); ++i) {

@@ -33,6 +33,7 @@ void VEraseDropDriver::Init(VEraseMap& map, Ref<VEraseMapBoard> mapBoard) {
     const float tick = VSegmentConfig::SecPerSeg();
     _map = &map;
     _mapBoard = mapBoard;
+    // What a piece covers in a tick, and what it gains in a second.
     _initSpeed = 15 / tick;
     _maxSpeed = 170 / tick;
     _acceleration = 40 / tick;
@@ -88,10 +89,11 @@ void VEraseDropDriver::Fall(VEraseCell& cell, VDropInfo& drop) {
 }
 
 void VEraseDropDriver::StartMove(VEraseCell& cell, const VDropInfo::Move& move, float speed) {
-    const bool leaves = move.state == 1;
-    const VCoordinate scene = leaves ? move.from : move.to;  // of its fades and effects
+    const bool leaves = move.state == 1;                     // through air or a worm hole
+    const VCoordinate scene = leaves ? move.from : move.to;  // where its fades and effects are seen
     const float crossing = CalculateTime(speed, CELL_SIZE);
     const bool isNew = move.dropType == VEraseDropType::GENERATE;
+    const bool isFromSpecial = isNew && move.state == 1;
     MoveElements(cell, (isNew ? EntryOf(move.to) : move.from).ToMapPosition());
     switch (move.dropType) {
         case VEraseDropType::TRANS:
@@ -103,7 +105,7 @@ void VEraseDropDriver::StartMove(VEraseCell& cell, const VDropInfo::Move& move, 
         case VEraseDropType::ENTER_SUBAREA: DoAlpha(cell, 0, 1, crossing); break;
         case VEraseDropType::GENERATE:
             if (!_map->isBigMap() || _map->IsInArea(move.to)) DoAlpha(cell, 0, 1, crossing);
-            if (auto generator = move.state == 1 ? _mapBoard->GetSpecialCreator(move.to) : nullptr)
+            if (auto generator = isFromSpecial ? _mapBoard->GetSpecialCreator(move.to) : nullptr)
                 generator->GetOrAdd<Animation>()->Play("SpecialCreator_anima");
             break;
         case VEraseDropType::NORMAL: break;
@@ -112,6 +114,7 @@ void VEraseDropDriver::StartMove(VEraseCell& cell, const VDropInfo::Move& move, 
         if (auto view = net->view.as<VEraseSpiderNetView>()) view->PlayElementDropAnimation();
 }
 
+// The move is a copy: finishing the last one clears the list that holds it.
 void VEraseDropDriver::Arrive(VEraseCell& cell, VDropInfo::Move move, float speed) {
     const Vector2 target = move.to.ToMapPosition();
     const bool appeared = move.dropType == VEraseDropType::GENERATE || move.dropType == VEraseDropType::TRANS;

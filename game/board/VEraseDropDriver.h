@@ -16,8 +16,9 @@ public:
     void ClearAllDrop();
 
 private:
-    struct Stride {  // of one frame
-        float speed, distance;
+    struct Stride {      // of one frame
+        float speed;     // at its end
+        float distance;  // that the speed at its beginning allows
     };
     void Frame() override;
     Stride Accelerate(VDropInfo& drop) const;

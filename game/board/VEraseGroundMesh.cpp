@@ -26,6 +26,7 @@ Vector2 VUVGroundAdapter::GetUV(int x, int y, int id, int index) const {
     constexpr Case cases[] = {{},       {0, 0},         {0, inX},       {1, 0}, {0, inY}, {2, 0},
                               {3, inX}, {4, inX},       {0, inX | inY}, {3, 0}, {2, inX}, {4, 0},
                               {1, inY}, {4, inX | inY}, {4, inY},       {5, 0}};
+    // An empty piece would show a bare spot of the atlas; UpdateMesh leaves it out.
     constexpr Vector2 empty[] = {{0.95f, 0.15f}, {0.955f, 0.15f}, {0.95f, 0.155f}, {0.955f, 0.155f}};
     if (id > 3) return {1, 0};
     if (index <= emptyCase || index > fullCase) return empty[id];
@@ -65,7 +66,8 @@ void VEraseGroundMesh::SetPiece(int x, int y, bool hasPiece) {
     mark(x + 1, y + 1, 1);
 }
 
-// Empty pieces are left out: they would cost as much to draw as the others.
+// Empty pieces are left out, which would cost as much to draw as the others. All lips come first, since they lie
+// behind.
 void VEraseGroundMesh::UpdateMesh() {
     Mesh().corners.clear();
     Mesh().triangles.clear();

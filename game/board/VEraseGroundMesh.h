@@ -32,14 +32,14 @@ class VEraseGroundMesh : public Component {
 public:
     PROP(std::string, atlas);  // a picture
     PROP(Vector2, atlasSize);
-    PROP(float, lip) = 0;  // so far its edge is seen once more below, in the shade
+    PROP(float, lip) = 0;  // how far its shaded rim reaches down below its lower edges
     PROP(Color, lipColor);
     PROP(bool, isStill) = false;  // it does not change during a level
 
     void InitMap(int width, int height, int size, Shared<IUVAdapter> uvAdapter);
     void SetPiece(int x, int y, bool hasPiece);  // of a cell
     void CleanMesh();
-    void UpdateMesh();  // shows what these two have changed
+    void UpdateMesh();  // shows the pieces as they are by now
     int CaseOf(int column, int row) const { return _uvIndex[static_cast<size_t>(column + _width * row)]; }
 
     void DisplayAll();

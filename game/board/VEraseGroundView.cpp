@@ -4,7 +4,7 @@
 #include "game/board/VEraseElementPool.h"
 #include "game/board/VEraseGroundMesh.h"
 #include "game/board/views/FeatureViews.h"
-#include "game/board/views/Stack.h"
+#include "game/board/views/TurnOfFall.h"
 #include "game/match3/model/VEraseMap.h"
 #include "game/resources/VResourceManager.h"
 
@@ -39,7 +39,7 @@ Ref<SceneObject> VEraseGroundView::AddMarker(const std::string& templateName, VC
     return marker;
 }
 
-// Only where pieces are seen to fall through.
+// Mostly only where pieces are seen to fall through. A page with drop directions of its own marks all of its gaps.
 void VEraseGroundView::AddAirMarker(const VEraseMap& map, VCoordinate co) {
     auto hasCell = [&](const VMapArea& part) {
         return std::ranges::any_of(part.Columns(), [&](VCoordinate other) { return map.IsInside(other); });

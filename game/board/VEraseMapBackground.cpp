@@ -32,11 +32,11 @@ void VEraseMapBackground::On(VUIEvents::DialogPush& e) {
 }
 
 void VEraseMapBackground::Frame() {
-    constexpr float deeperDarkAlpha = 0.4f;
+    constexpr float deeperDarkAlpha = 0.4f, opacity = 0.8f;
     if (!_isDarkening) return;
     _curAlpha = std::max(deeperDarkAlpha, _curAlpha - Clock::delta);
     _isDarkening = _curAlpha > deeperDarkAlpha;
-    _picture->color = {_curAlpha, _curAlpha, _curAlpha, 0.8f};
+    _picture->color = {_curAlpha, _curAlpha, _curAlpha, opacity};
 }
 
 void VEraseMapUIBackground::FitImage() {

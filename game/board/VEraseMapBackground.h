@@ -22,7 +22,7 @@ private:
 
     Ref<SpriteRenderer> _picture;
     bool _isDarkening = false;
-    float _curAlpha = 1;
+    float _curAlpha = 1;  // how bright it is
 };
 
 // Makes the image beside it cover the screen, in its own proportions.
@@ -34,6 +34,7 @@ private:
     void Start() override { FitImage(); }
 };
 
+// Nobody needs it yet: the camera that shows a level is VEraseManager::match3Camera.
 class VEraseCamera : public Singleton<VEraseCamera> {
 public:
     Ref<Camera> eraseCamera() const { return object->GetOrAdd<Camera>(); }

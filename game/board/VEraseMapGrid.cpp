@@ -15,7 +15,7 @@
 namespace VMatch3 {
 TYPE_NAME(VEraseMapGrid, "VEraseMapGrid");
 
-// Through which the part below it is seen. Without an area all is, whatever cuts from above.
+// Cuts off what its object shows outside of an area. Without an area it lifts even the cuts of windows further up.
 class VEraseWindow : public Surrounding {
 public:
     std::optional<Box> area;
@@ -42,7 +42,7 @@ void VEraseMapGrid::Wake() {
     _effect_root = rootNamed("effectRoot");
     _ground_layer_root = rootNamed("groundLayerRoot");
     _window = object->GetOrAdd<VEraseWindow>();
-    _effect_root->GetOrAdd<VEraseWindow>();  // flights leave the board
+    _effect_root->GetOrAdd<VEraseWindow>();  // without an area: flights leave the board
 }
 
 void VEraseMapGrid::Init(VEraseMap& map) {
@@ -63,7 +63,7 @@ void VEraseMapGrid::InitRoot(int width, int height, const VRectInt& box) {
 
 void VEraseMapGrid::FullFillMap(VEraseMap& map) {
     const bool wasShown = object->ActiveItself();
-    object->SetActive(true);  // views are bound awake
+    object->SetActive(true);  // a view finds its parts when it wakes, and needs them for its element
     for (VElementLayer layer : map.mapLayers)
         for (VCoordinate co : map.Area().Columns()) CreateElement(map.GetElement(co, layer), map.IsMainPage);
     if (map.bambooHList.width > 0 || map.bambooVList.width > 0)

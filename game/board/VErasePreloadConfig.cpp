@@ -29,15 +29,16 @@ static List<std::string> CopiesOf(const List<VErasePreloadItem>& items) {
 List<std::string> VErasePreloadConfig::GetPreloadElements() const { return CopiesOf(elementConfigs); }
 
 List<std::string> VErasePreloadConfig::GetPreloadLists(const VEraseMapData& mapData) const {
+    constexpr size_t burstsAtOnce = 3;
     List<std::string> names = CopiesOf(fxConfigs);
     for (VElementName element : mapData.SampleElements()) {
         const std::string& fx = VEraseConfig::elementConfig().GetConfig(element).erase_fx;
-        if (!fx.empty()) names.insert(names.end(), 3, fx);
+        if (!fx.empty()) names.insert(names.end(), burstsAtOnce, fx);
     }
     return names;
 }
 
-// Any size will do: it is stretched until the right one is there.
+// For elements any size will do: a picture is stretched until the right one is there.
 void VErasePreloadConfig::PaintAhead(const VEraseMapData& mapData) {
     List<VElementName> names = mapData.SampleElements();
     for (VElementName name : AllOf<VElementName>())

@@ -21,9 +21,9 @@ struct VErasePreloadConfig : PlainRecord<VErasePreloadConfig> {
     SAVED(List<VErasePreloadItem>, fxConfigs);
     SAVED(List<VErasePreloadItem>, elementConfigs);
 
-    // A name for each copy.
-    List<std::string> GetPreloadElements() const;
-    List<std::string> GetPreloadLists(const VEraseMapData& mapData) const;  // of effects
+    // A list has a name once for each copy that shall be made.
+    List<std::string> GetPreloadElements() const;                           // templates of views
+    List<std::string> GetPreloadLists(const VEraseMapData& mapData) const;  // effects
 
     static void PaintAhead(const VEraseMapData& mapData);  // the pictures that the first frames show
 };

@@ -38,7 +38,7 @@ Tween DoBezier(engine::Target moved, Vector3 controlPos1, Vector3 controlPos2, V
     return Curve(moved, {controlPos1, controlPos2, endPos}, duration, relativeTo);
 }
 
-// What chases lives on the board, and so ends before the element does.
+// The tween may keep the reference: what it moves lives on the board, and so ends before the element does.
 Tween DoElementChase(engine::Target moved, const VEraseElement& target, float duration) {
     return Tween::Value(0.f, 1.f, duration, loose([moved, &target, start = moved.object->position](float part) {
         if (moved.life && target.currentCell && target.view)

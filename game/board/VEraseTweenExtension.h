@@ -8,10 +8,10 @@ class VEraseElement;
 enum class Space { World, Self };
 
 namespace VEraseTweenExtension {
-// What moves it ends with that life, which may be shorter than its own.
+// Tweens of this target end with `life`, though the object may live on.
 engine::Target While(const Ref<Object>& life, const Ref<SceneObject>& moved);
 
-// These two keep the depth.
+// DOLocalMove and DOMove keep the depth of what they move.
 Tween DOLocalMove(engine::Target moved, Vector2 endValue, float duration);
 Tween DOMove(engine::Target moved, Vector2 endValue, float duration);
 
@@ -19,7 +19,7 @@ Tween DoBezier(engine::Target moved, Vector3 controlPos, Vector3 endPos, float d
 Tween DoBezier(engine::Target moved, Vector3 controlPos1, Vector3 controlPos2, Vector3 endPos, float duration,
                Space relativeTo);
 
-// Towards the element's view, wherever that goes, and no further once the element is gone. It moves in board space.
+// Moves in board space towards the element's view, wherever that goes, and no further once the element is gone.
 Tween DoElementChase(engine::Target moved, const VEraseElement& target, float duration);
 }  // namespace VEraseTweenExtension
 }  // namespace VMatch3

@@ -1,4 +1,4 @@
-// What the files of the catalogue share.
+// What the files of VPredefinedAnim, the board's catalogue of animations, share.
 #pragma once
 #include <numbers>
 
@@ -23,7 +23,7 @@ inline const VElementCfgItem& ConfigOf(const VEraseElement& e) {
     return VEraseConfig::elementConfig().GetConfig(e.name);
 }
 
-// The tween waits for the player from now on.
+// Pauses the tween until the VAnimationPlayer starts it.
 inline EraseAnims Timed(const Tween& tween) { return {Shared<VTweenAnim>::Make(tween)}; }
 
 inline EraseAnims operator+(EraseAnims first, const EraseAnims& more) {

@@ -36,7 +36,7 @@ void VAnimationPlayer::Frame() {
     StepDelayedCalls();
 }
 
-// What these two start may queue more: that lies behind the walk, and waits for the next frame.
+// It goes from the back, so that an animation which is queued by another's start waits for the next frame.
 void VAnimationPlayer::StepAnimations() {
     for (size_t i = _animUnits.size(); i-- > 0;) {
         AnimUnit& unit = _animUnits[i];
@@ -49,6 +49,7 @@ void VAnimationPlayer::StepAnimations() {
     if (!isRunning()) std::exchange(_onFinish, nullptr)();
 }
 
+// It goes from the back, so that a call which is queued by another one waits for the next frame.
 void VAnimationPlayer::StepDelayedCalls() {
     for (size_t i = _delayCallUnits.size(); i-- > 0 && !gone();)
         if (_delayCallUnits[i].endTime <= _elpasedTime + almost)

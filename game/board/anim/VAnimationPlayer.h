@@ -5,7 +5,7 @@
 #include "game/match3/engine/EraseAnimSink.h"
 
 namespace VMatch3 {
-// A tween that waits for the player.
+// A tween that is paused until the VAnimationPlayer starts it.
 class VTweenAnim : public IEraseAnim {
 public:
     explicit VTweenAnim(const Tween& tween) : _tween(tween), _animTime(tween.Length()) { _tween.Pause(); }
@@ -18,13 +18,13 @@ private:
     float _animTime;
 };
 
-// Actions end with the player.
+// An action that is still due when the player is destroyed never runs.
 class VAnimationPlayer : public Component {
 public:
     VAnimationPlayer& AddAnim(Shared<IEraseAnim> anim);
     VAnimationPlayer& AddAnim(const EraseAnims& anims);
     VAnimationPlayer& DelayCall(float delay, Action action);
-    VAnimationPlayer& OnAnimationFinish(Action action);  // in place of the one that waits; at once while none runs
+    VAnimationPlayer& OnAnimationFinish(Action action);  // replaces the last one; at once while nothing runs
     bool isRunning() const { return !_animUnits.empty(); }
     bool isIdle() const { return !isRunning() && _delayCallUnits.empty(); }  // effects are over too
 

@@ -1,4 +1,4 @@
-// The steps that the families are built of.
+// The common steps of which the other VPredefinedAnim*.cpp build their animations.
 #include "engine/motion/ParticleSystem.h"
 #include "game/board/VEraseDropDriver.h"
 #include "game/board/VEraseElementPool.h"
@@ -138,6 +138,7 @@ EraseAnims VPredefinedAnim::PlayElementAnimation(Element& e, const std::string& 
     });
 }
 
+// The clip of the lowest element counts: it starts last.
 float VPredefinedAnim::PlayAnimToAllUnderLayer(Element& top, const std::string& animName) {
     float length = top.view ? top.view->PlayAnimation(animName) : 0;
     if (const VEraseCell* cell = _eraseMap->GetCell(top.coordinate)) {
@@ -196,7 +197,7 @@ EraseAnims VPredefinedAnim::EraseElement(Element& e, float delay) {
     }));
 }
 
-// One that is hit again before its view was made has none, and counts all the same.
+// An element that is hit before its view was made has none, and counts all the same.
 EraseAnims VPredefinedAnim::EraseWithCfg(Element& e, float delay) {
     if (isEmptyAnim) return {};
     if (EraseAnims flight = FlyIfCounted(e, {.delay = delay}); !flight.empty()) return flight;

@@ -19,7 +19,7 @@ class VEraseMouseHoleView;
 class VEraseRuntimeData;
 struct VElementCfgItem;
 
-// An effect of the pool. What moves it ends with the loan: the next one may get it in the same frame.
+// An effect of the pool. Tweens that move it end with the loan, since it may be lent again in the same frame.
 class LentEffect : public engine::Target {
     class Loan : public Component {};
 
@@ -53,9 +53,12 @@ struct TargetFlight {
     std::string sprite{};               // else the element's own
 };
 
+// How a blast shakes the pieces around it.
 struct AreaPush {
-    int range, force;
-    float speed, pushTime, delay;
+    int range;    // cells
+    int force;    // board pixels
+    float speed;  // seconds that it takes to the edge of an area, or along a line from one cell to the next
+    float pushTime, delay;
 };
 
 class VPredefinedAnim final : public EraseAnimSink {
@@ -82,7 +85,6 @@ public:
     void AppendCommonErase(Element& e, Sequence& sequence);
     EraseAnims EraseWithFx(Element& e, const std::string& fxName, const std::string& soundName, float delay) override;
     EraseAnims EraseWithCfg(Element& e, float delay) override;
-    EraseAnims EraseElement(Element& e, float delay);
     EraseAnims FlyTargetAndEraseWithFx(Element& e, float eraseDelay) override;
     EraseAnims ModifyWithCfg(Element& old, Element& made, float delay) override;
     EraseAnims ModifyDirectly(Element& old, Element& made, float delay) override;
@@ -100,7 +102,7 @@ public:
     EraseAnims FlyToCurrency(Element& e) override;
     EraseAnims FlyToBakeCakePot(Element& e) override;
     EraseAnims AddTournamentScore(VElementName eleName, VCoordinate co, float delay) override;
-    float AddMoveOrTime();  // how long to wait for it
+    float AddMoveOrTime();  // answers how long to wait for the flight
 
     // ---- the player's hand ----
     EraseAnims Swap(Element& e, bool isFrom, bool checkEnd) override;
@@ -108,7 +110,6 @@ public:
     EraseAnims SwapEffect(Element& e, bool horizontal) override;
     EraseAnims SpecialSwapEffect(VCoordinate from, VCoordinate to) override;
     std::string GetMixEffectName(VCoordinate from, VCoordinate to) const;
-    EraseAnims SpecialSwap(Element& from, Element& to);
     EraseAnims InValidMove(VCoordinate co, VDirection dir);
     EraseAnims InValidMoveAnim(Element& e, VDirection dir);
     EraseAnims ShakeHead(Element& e);
@@ -126,7 +127,7 @@ public:
     void SpecialUseHint(VCoordinate co);
     void HideSpecialBoosterUseHint();
     void ShowHintLineRender(const Cells& cos);
-    static List<Vector3> GeneRoundedBorder(const List<Vector3>& border);  // whose last point repeats the first
+    static List<Vector3> GeneRoundedBorder(const List<Vector3>& border);  // its last point repeats the first
 
     // ---- single elements that go ----
     EraseAnims NormalErase(Element& e, float delay, bool isPatternMatch, int combo) override;
@@ -162,7 +163,6 @@ public:
     EraseAnims EnergySpade(VCoordinate co, float initAngle, float duration) override;
     EraseAnims PreClearPlane(VCoordinate co, float initAngle, float duration) override;
     EraseAnims SmallCrossErase(Element& e) override;
-    EraseAnims SquareErase(Element& e);
     EraseAnims Square3x3Erase(Element& e) override;
 
     // ---- bombs, colour erases, and the making of specials ----
@@ -234,6 +234,9 @@ public:
     static void IncreaseTournamentDisplay(int score);
     static void ScaleParticle(const Ref<SceneObject>& fx, float scale);
     void PhoneHint(Element& e);
+    EraseAnims EraseElement(Element& e, float delay);
+    EraseAnims SpecialSwap(Element& from, Element& to);
+    EraseAnims SquareErase(Element& e);
     EraseAnims ConveyerMove(Element& e);
 
 private:
@@ -246,7 +249,7 @@ private:
     };
     struct Throw;
 
-    // Common.
+    // ---- steps of several families ----
     Sequence After(float delay, Action step) const;
     EraseAnims AtStart(Action step) const;
     Ref<SceneObject> TakeFx(const std::string& name) const;  // under the page's effect root
@@ -263,20 +266,20 @@ private:
     Vector2 MiddleOfTop(VCoordinate co) const;  // in board space
     void FlashTop(VCoordinate co);
 
-    // Flights.
+    // ---- flights ----
     EraseAnims FlyIfCounted(Element& e, const TargetFlight& flight);
     void LaunchToTarget(Element& e, const TargetFlight& flight, const LentEffect& fx, Vector3 toPos, float flyTime);
     void LandOnTarget(VLvTarget target, const std::string& soundName);
     void FlyToDecoration(VCoordinate from, VDecorationAreaTarget target, const Ref<VEraseDecorationAreaView>& area);
     EraseAnims FlyToken(Element& e, Vector3 toPos, FxCall::Step dress, Action land);
 
-    // Hints.
+    // ---- hints ----
     void Outline(Element* e);
     void Breathe(VCoordinate from, VCoordinate to);
     void Pulse(const Cells& cos);
     void FadeHintBorder();
 
-    // Pieces, specials, obstacles.
+    // ---- pieces, specials, obstacles ----
     void Burst(const Element& e, float delay);
     EraseAnims PopAway(Element& e, float delay, Function<void(Sequence&)> shrink);
     EraseAnims Rockets(VCoordinate center, VDirection dir, VCoordinate end, VCoordinate oppositeEnd,
@@ -285,7 +288,7 @@ private:
     void PushAlong(VCoordinate center, VDirection dir, VCoordinate end, VCoordinate oppositeEnd);
     EraseAnims LineErase(Element& e, VDirection dir, VCoordinate end, VCoordinate oppositeEnd, bool removeView,
                          const std::string& fxName, const std::string& rocketFx);
-    void BlastBlock(VCoordinate center, float delay);  // of three by three cells
+    void BlastBlock(VCoordinate center, float pushDelay);  // its three by three cells flash at once
     void FireThreeLines(VCoordinate center, bool areColumns, const Edges& edges, const std::string& rocketFx);
     void LandPlane(const std::string& fxName, VCoordinate target, Vector2 point, float scale = 1);
     void RippleGround(VCoordinate center, const Cells& cos, float delay);

@@ -1,6 +1,7 @@
 // Bombs and colour erases, the merging of a match into its special, and the wave that shows how pieces fall.
 #include "engine/core/VectorMath.h"
 #include "game/board/anim/Catalogue.h"
+#include "game/match3/engine/VMatchSegment.h"
 #include "game/match3/engine/VMsgUtil.h"
 
 namespace VMatch3 {
@@ -55,9 +56,11 @@ static bool Ignores(const VEraseCell* cell, VMsgName turnMsg) {
 }
 
 void VPredefinedAnim::ShootRay(VCoordinate center, const Rays& rays, size_t index, VMsgName turnMsg) {
+    constexpr uint32_t ticksAhead = 5;    // a ray is seen to arrive before the rules hit its target
+    constexpr uint32_t ticksPerTurn = 3;  // targets that turn into specials do so one after the other
     const VCoordinate target = rays.targets[index];
     const float start = SecondsOf(rays.delays[index]), end = SecondsOf(rays.finishTime);
-    const float moveTime = SecondsOf(std::max(rays.flyTimes[index], 5u) - 5);
+    const float moveTime = SecondsOf(std::max(rays.flyTimes[index], ticksAhead) - ticksAhead);
     auto mark = [hit = _eraseMap->GetTopElement(target)] {
         if (!hit || !hit->view || (hit->group != VElementGroup::NORMAL && hit->group != VElementGroup::PAW)) return;
         hit->view->PlayAnimation("Normal_rock");
@@ -75,7 +78,7 @@ void VPredefinedAnim::ShootRay(VCoordinate center, const Rays& rays, size_t inde
     FxWithDuration({TrailOf(rays.color), center, moveTime + 1, start, begin});
 
     if (Ignores(_eraseMap->GetCell(target), turnMsg)) return;
-    const uint32_t turnsBefore = turnMsg == MSG_NONE ? 0 : 3 * static_cast<uint32_t>(index);
+    const uint32_t turnsBefore = turnMsg == MSG_NONE ? 0 : ticksPerTurn * static_cast<uint32_t>(index);
     ShowFx("FX_ts_A", target, end - start - moveTime, start + moveTime);
     ShowFx("FX_ts_D", target, 1, end + SecondsOf(turnsBefore));
     FlashCellGround(target, end);
@@ -136,8 +139,8 @@ EraseAnims VPredefinedAnim::MagicTurnElement(Element& old, Element& made, float 
 
 // ---- a match becomes a special ----
 static float MergeTimeOf(const VEraseElement& e) {
-    const bool fellThere = e.GetCommonValue(VEraseElement::MATCHING_STATE) != 0;
-    return SecondsOf(fellThere ? Timing().Combie_Special_Seg_When_Drop : Timing().Combie_Special_Seg);
+    const bool isByHand = e.GetCommonValue(VEraseElement::MATCHING_STATE) == static_cast<int>(MatchingState::Manual);
+    return SecondsOf(isByHand ? Timing().Combie_Special_Seg : Timing().Combie_Special_Seg_When_Drop);
 }
 
 // The flights of one match land one after the other.
@@ -145,11 +148,14 @@ static TargetFlight FlightOfMerged(int index) {
     return {.removeOldView = false, .addFlyTime = static_cast<float>(index) * 0.075f};
 }
 
+static float HeadingTo(VCoordinate to, const VEraseElement& e) {
+    return SignedAngle({1, 0}, to.ToMapPosition() - e.coordinate.ToMapPosition());
+}
+
 static Tween SquashTowards(const VEraseElement& e, VCoordinate to, float duration) {
     if (to.x == e.coordinate.x) return Tween::Scale(BodyOf(e), {0.7f, 1.2f, 1}, duration);
     if (to.y == e.coordinate.y) return Tween::Scale(BodyOf(e), {1.2f, 0.7f, 1}, duration);
-    const float angle = SignedAngle({1, 0}, to.ToMapPosition() - e.coordinate.ToMapPosition());
-    return e.view->DoRenderScaleByRotatedAxis(angle, {0.7f, 1.2f, 1}, duration);
+    return e.view->DoRenderScaleByRotatedAxis(HeadingTo(to, e), {0.7f, 1.2f, 1}, duration);
 }
 
 EraseAnims VPredefinedAnim::CombieToSpecial(Element& e, VCoordinate to, int index) {
@@ -158,7 +164,7 @@ EraseAnims VPredefinedAnim::CombieToSpecial(Element& e, VCoordinate to, int inde
     const float mergeTime = MergeTimeOf(e);
     Sequence merge;
     if (e.view) {
-        const float angle = SignedAngle({1, 0}, to.ToMapPosition() - e.coordinate.ToMapPosition());
+        const float angle = HeadingTo(to, e);
         merge.Call(BodyOf(e), [=, this, &e] {
             auto follow = [angle, &e](EffectObject fx) {
                 fx->rotation.z = angle;

@@ -16,7 +16,7 @@ void VPredefinedAnim::Burst(const Element& e, float delay) {
     FxWithDuration({.name = "fx_erase_A", .co = e.coordinate, .duration = 1, .delay = delay, .onBegin = juice});
 }
 
-// It flies to its counter, or else it bursts and shrinks so.
+// An element that a goal counts flies there. Any other bursts, and goes as `shrink` tells.
 EraseAnims VPredefinedAnim::PopAway(Element& e, float delay, Function<void(Sequence&)> shrink) {
     if (EraseAnims flight = FlyIfCounted(e, {.delay = delay}); !flight.empty()) return flight;
     Sequence sequence = After(delay, [this, &e] {
@@ -178,14 +178,14 @@ EraseAnims VPredefinedAnim::ModifyWithFx(Element& old, Element& made, const std:
 }
 
 // ---- pushes ----
-// It swings out, springs back past its place and settles.
+// The piece swings out, springs back past its place and settles.
 void VPredefinedAnim::PushCellTween(VCoordinate co, Vector2 force, float pushTime, float delay, bool slant,
                                     float firstPushTimeRatio) {
-    static constexpr std::array loose{VElementGroup::NORMAL, VElementGroup::COIN, VElementGroup::TIRE,
-                                      VElementGroup::JAM_BAG, VElementGroup::COLLECTION};
+    static constexpr std::array movable{VElementGroup::NORMAL, VElementGroup::COIN, VElementGroup::TIRE,
+                                        VElementGroup::JAM_BAG, VElementGroup::COLLECTION};
     const VEraseCell* cell = _eraseMap->GetCell(co, false);
     const Element* e = cell ? cell->GetTopElement(VElementLayer::OBJECT) : nullptr;
-    if (!e || !e->view || std::ranges::find(loose, e->group) == loose.end() || force == Vector2()) return;
+    if (!e || !e->view || std::ranges::find(movable, e->group) == movable.end() || force == Vector2()) return;
 
     const float back = Timing().PUSH_BONUS_ATT, tilt = slant ? Timing().PUSH_ROTATE_RATIO : 0;
     const float settleTime = back * pushTime * (std::sqrt(back) + 1);
@@ -202,7 +202,7 @@ void VPredefinedAnim::PushCellTween(VCoordinate co, Vector2 force, float pushTim
                        .Append(leg(back * std::sqrt(back), 0, settleTime)));
 }
 
-// Further out it comes later and weaker.
+// Pieces further out are pushed later and less.
 void VPredefinedAnim::BombAreaPush(VCoordinate co, const AreaPush& push) {
     constexpr float furthest = 45;
     const int side = 2 * push.range + 1;
@@ -215,10 +215,10 @@ void VPredefinedAnim::BombAreaPush(VCoordinate co, const AreaPush& push) {
     }
 }
 
-void VPredefinedAnim::BlastBlock(VCoordinate center, float delay) {
+void VPredefinedAnim::BlastBlock(VCoordinate center, float pushDelay) {
     const VSegmentConfig& timing = Timing();
     BombAreaPush(center, {timing.PUSH_AREA_2ROCKET, timing.PUSH_FORCE_2ROCKET, timing.PUSH_SPEED_2ROCKET,
-                          timing.PUSH_TIME_2ROCKET, delay});
+                          timing.PUSH_TIME_2ROCKET, pushDelay});
     for (VCoordinate co : VMapArea(center.x - 1, center.y - 1, 3, 3).Columns()) FlashCellGround(co);
 }
 
@@ -245,7 +245,8 @@ void VPredefinedAnim::LinePushTween(VCoordinate co, VDirection dir, int len, boo
     const VSegmentConfig& timing = Timing();
     const AreaPush push{timing.PUSH_AREA_HVLINE, timing.PUSH_FORCE_HVLINE, timing.PUSH_SPEED_HVLINE,
                         timing.PUSH_TIME_HVLINE, timing.PUSH_DELAY_HVLINE};
-    LinePushTween(co, dir, len, push, includeStart, includeStart);
+    const bool includeCenter = includeStart;  // of a rocket's two ways only the first one shakes the line itself
+    LinePushTween(co, dir, len, push, includeStart, includeCenter);
 }
 
 void VPredefinedAnim::ThreeLinePushTween(VCoordinate co, VDirection dir, int len, int range, bool includeStart) {
@@ -267,6 +268,7 @@ EraseAnims VPredefinedAnim::Appearance(Element& e, float delay) {
                      .Join(e.view->DoAlpha(0, 1, 0.4f)));
 }
 
+// For what lies under an element: it comes once that one is there.
 EraseAnims VPredefinedAnim::AppearanceForHide(Element& e, float delay) {
     const Ref<VEraseElementView> view = e.view;
     if (!view) return {};

@@ -108,7 +108,7 @@ void VPredefinedAnim::LandOnTarget(VLvTarget target, const std::string& soundNam
     IncreaseTargetDisplay(target);
 }
 
-// It drops out of the board, and swings round to its counter.
+// The collectable drops out of the board, and swings round to its counter.
 EraseAnims VPredefinedAnim::CollectionErase(Element& e, float /*speed*/) {
     if (isEmptyAnim) return {};
     CheckDecorateTarget(e);
@@ -205,20 +205,20 @@ EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate
     return {};
 }
 
-// It lasts the same real time however fast the level runs.
+// The flight lasts the same real time however fast the level runs.
 float VPredefinedAnim::AddMoveOrTime() {
     if (isEmptyAnim || !_gameUI) return 0;
-    const float speed = VEraseManager::timeScale;
-    auto begin = [this, speed, label = _gameUI->Moves()->GetMoveOrTimeLabelPosition()](EffectObject fx) {
+    const float realSecond = VEraseManager::timeScale;
+    auto begin = [this, realSecond, label = _gameUI->Moves()->GetMoveOrTimeLabelPosition()](EffectObject fx) {
         fx->SetWorldPosition({});
         Sequence flight;
-        flight.Wait(0.3f).Append(DoBezier(fx, label + Vector3{400, 0}, label, 0.58f * speed, Space::World));
+        flight.Wait(0.3f).Append(DoBezier(fx, label + Vector3{400, 0}, label, 0.58f * realSecond, Space::World));
         flight.Call(_mapBoard, [this, fx] {
             if (fx) fx->SetActive(false);
             if (_gameUI) _gameUI->PlayAddMoveOrTime();
         });
     };
-    FxWithDuration({.name = "fx_add_5", .co = VCoordinate::invalid, .duration = 2 * speed, .onBegin = begin});
-    return speed;
+    FxWithDuration({.name = "fx_add_5", .co = VCoordinate::invalid, .duration = 2 * realSecond, .onBegin = begin});
+    return realSecond;
 }
 }  // namespace VMatch3

@@ -50,10 +50,11 @@ struct VPredefinedAnim::Throw {
 EraseAnims VPredefinedAnim::ThrowContent(Element& box, VCoordinate co, VElementName gen, unsigned flightSegs,
                                          const Throw& look) {
     const float duration = SecondsOf(flightSegs), flyTime = duration - 0.05f;
+    const float height = static_cast<float>(flightSegs) / 30 * 256;  // a longer flight rises higher
     auto begin = [=, this](EffectObject fx) {
         const Ref<VEraseFlyElement> content = fx->Get<VEraseFlyElement>();
         content->SetElement(Proxy(gen, co));
-        content->FlyUpWithDuration(flyTime, static_cast<float>(flightSegs) / 30 * 256, 1);
+        content->FlyUpWithDuration(flyTime, height, 1);
         DOLocalMove(fx, co.ToMapPosition(), flyTime).Then(_mapBoard, [=] {
             look.arrive();
             if (fx) fx->SetActive(false);
@@ -158,14 +159,14 @@ EraseAnims VPredefinedAnim::BonusModeTurnSpecial(Element& old, Element& made, fl
 
 // ---- shuffles ----
 namespace {
-struct Swirl {  // they start at different times, and all end together
+struct Swirl {  // the pieces start at different times, and all end together
     uint32_t late = static_cast<uint32_t>(VRandom::NextRandom(5, 20));
     float wait = SecondsOf(Timing().Shuff_Animation_Waite_Seg + late);
     float duration = SecondsOf(Timing().Shuff_Animation_Seg - late);
 };
 }  // namespace
 
-// Through the middle of the board.
+// The view swings just past the middle of the board, so that one that stands there moves too.
 Tween VPredefinedAnim::SwirlTo(VEraseElementView& view, VCoordinate to, float duration) const {
     const engine::Target place = view.Steer();
     const Vector2 center = _mapBoard->GetMapAreaCenter() + Vector2{2, 2};

@@ -14,7 +14,8 @@ static int StepsTo(VCoordinate end, VCoordinate center, VDirection dir) {
 }
 
 // ---- rockets; their ends may lie beyond the board ----
-// At an even speed, as the rules clear the cells.
+
+// The rocket flies at an even speed, since the rules clear its cells in even steps.
 void VPredefinedAnim::FireRocket(VCoordinate center, VDirection dir, VCoordinate end, const std::string& rocketFx,
                                  float delay) {
     const float timePerCell = SecondsOf(Timing().LINE_ERASE_GAP_SEG);
@@ -114,21 +115,21 @@ EraseAnims VPredefinedAnim::LineCross(VCoordinate co, Element* from, Element* to
 
 void VPredefinedAnim::FireThreeLines(VCoordinate center, bool areColumns, const Edges& edges,
                                      const std::string& rocketFx) {
+    const auto& [leftmost, rightmost, lowest, highest] = edges;
     const VDirection dir = areColumns ? VDirection::TOP : VDirection::LEFT, opposite = VEraseDefine::OppDir(dir);
     for (size_t line = 0; line < 3; ++line) {
         const int aside = static_cast<int>(line) - 1, range = aside == 0 ? 0 : Timing().PUSH_AREA_3LINE;
         const VCoordinate start = center + (areColumns ? VCoordinate{aside, 0} : VCoordinate{0, aside});
-        const VCoordinate end =
-            areColumns ? VCoordinate{start.x, edges[3][line]} : VCoordinate{edges[0][line], start.y};
+        const VCoordinate end = areColumns ? VCoordinate{start.x, highest[line]} : VCoordinate{leftmost[line], start.y};
         const VCoordinate oppositeEnd =
-            areColumns ? VCoordinate{start.x, edges[2][line]} : VCoordinate{edges[1][line], start.y};
+            areColumns ? VCoordinate{start.x, lowest[line]} : VCoordinate{rightmost[line], start.y};
         PlayNow(Rockets(start, dir, end, oppositeEnd, rocketFx, SecondsOf(Timing().LINE_ERASE_WAIT_SEG), ""));
         ThreeLinePushTween(start, dir, StepsTo(end, start, dir), range, true);
         ThreeLinePushTween(start, opposite, StepsTo(oppositeEnd, start, opposite), range, false);
     }
 }
 
-// The erase of a packing box has counted its centre already.
+// The centre is a special or a packing box, and the erase of a packing box has counted it already.
 EraseAnims VPredefinedAnim::ThreeLineErase(Element& center, Element* other, const Edges& edges,
                                            const std::string& boomFx, const std::string& rocketFx) {
     if (isEmptyAnim) return {};
@@ -198,7 +199,7 @@ void VPredefinedAnim::LandPlane(const std::string& fxName, VCoordinate target, V
     FlashTop(target);
 }
 
-// It rises where it was, turns to its own heading, and takes a wide bend to its target.
+// The plane rises where it was, turns to its own heading, and takes a wide bend to its target.
 EraseAnims VPredefinedAnim::FlyPlane(VCoordinate co, const std::string& flyFxName, float duration, VCoordinate target,
                                      float zAngle) {
     if (isEmptyAnim || target == VCoordinate::invalid) return {};
@@ -250,7 +251,7 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
     });
 }
 
-// From the win streak's dialog.
+// The plane starts at the win streak's dialog, or without that in the corner of the board.
 EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float duration) {
     if (isEmptyAnim) return {};
     const Ref<VGameConstantWinBaseDialog> dialog = VGameConstantWinBaseDialog::Instance();

@@ -17,7 +17,8 @@ static void GiveBack(Ref<SceneObject>& fx) {
 // ---- swaps ----
 void VPredefinedAnim::KillHintBounce(VEraseElementView& view) { view.Nudge({}); }
 
-// The dragged piece swells and passes over the other, which shrinks.
+// The dragged piece swells and passes over the other, which shrinks. `isFrom`: the element now lies where the drag
+// began.
 EraseAnims VPredefinedAnim::Swap(Element& e, bool isFrom, bool checkEnd) {
     if (isEmptyAnim || !e.view) return {};
     const Ref<VEraseElementView> view = e.view;
@@ -69,7 +70,7 @@ std::string VPredefinedAnim::GetMixEffectName(VCoordinate from, VCoordinate to) 
     return squares > 0 && colorErases == 0 ? "fx_ronghe_feiji" : "";
 }
 
-// Those of the two fade that play no part of their own in what follows.
+// Squares and colour erases stay, since they play a part of their own in what follows. Of two squares only one does.
 EraseAnims VPredefinedAnim::SpecialSwap(Element& from, Element& to) {
     if (isEmptyAnim) return {};
     Sequence sequence;
@@ -113,7 +114,7 @@ EraseAnims VPredefinedAnim::InValidMoveAnim(Element& e, VDirection dir) {
                      .Append(DOLocalMove(place, rest, 0.15f).Ease(Ease::InOutSine)));
 }
 
-// It cannot be moved.
+// Tells that the element cannot be moved.
 EraseAnims VPredefinedAnim::ShakeHead(Element& e) {
     if (!e.view || e.dropInfo.hasMove() || e.layer > VElementLayer::OBJECT) return {};
     const Vector2 rest = e.coordinate.ToMapPosition();
@@ -157,17 +158,17 @@ void VPredefinedAnim::ShowTapEffect(VCoordinate co) {
 
 // ---- hints ----
 namespace {
-struct Breath {  // one leg of it
+struct BreathLeg {
     float seconds, reach, scale, glow;
     Ease ease = Ease::OutSine;
 };
-constexpr Breath breaths[] = {
+constexpr BreathLeg breath[] = {
     {0.5f, 0.13f, 1.1f, 1}, {0.175f, 0.1f, 1.08f, 0.9f}, {0.175f, 0.13f, 1.1f, 1}, {0.9f, 0, 1, 0, Ease::OutBack}};
 
-// Swells, leans by so much of `way`, and comes back.
+// The piece swells, leans by a part of `way`, and comes back.
 Sequence BreathOf(const VEraseElement& e, Vector2 way) {
     Sequence sequence;
-    for (const Breath& leg : breaths) {
+    for (const BreathLeg& leg : breath) {
         sequence.Append(DOLocalMove(RootOf(e), way * leg.reach, leg.seconds).Ease(leg.ease))
             .Join(Tween::Scale(RootOf(e), leg.scale * VEraseDefine::NORMAL_SCALE, leg.seconds).Ease(leg.ease));
     }
@@ -234,7 +235,7 @@ void VPredefinedAnim::Breathe(VCoordinate from, VCoordinate to) {
     };
     Sequence glowing;
     float before = 0;
-    for (const Breath& leg : breaths)
+    for (const BreathLeg& leg : breath)
         glowing.Append(
             Tween::Value(_mapBoard, std::exchange(before, leg.glow), leg.glow, leg.seconds, glow).Ease(leg.ease));
     if (++_hint.breathCount > 5) glowing.Call(_mapBoard, [this] { FadeHintBorder(); });
@@ -291,7 +292,7 @@ void VPredefinedAnim::SpecialUseHint(VCoordinate co) {
 void VPredefinedAnim::HideSpecialBoosterUseHint() { GiveBack(_hint.boosterMarker); }
 
 // ---- a line around some cells ----
-// Corner (x, y) is the lower left one of that cell.
+// The outline as a list of corners; corner (x, y) is the lower left one of cell (x, y).
 static List<Vector3> WalkAround(const List<VCoordinate>& cells) {
     auto isBorder = [&](VCoordinate corner, VDirection dir) {
         const VCoordinate next = corner + dir, cell{std::min(corner.x, next.x), std::min(corner.y, next.y)};
@@ -299,7 +300,7 @@ static List<Vector3> WalkAround(const List<VCoordinate>& cells) {
         return cells.Contains(cell) != cells.Contains(cell + across);
     };
     auto pointOf = [](VCoordinate corner) { return corner.ToMapPosition() - VCoordinate::zero.ToMapPosition(); };
-    constexpr int mostSteps = 30;
+    constexpr int mostSteps = 30;  // no hint has a longer outline
     VCoordinate corner = cells.front();
     VDirection heading = VDirection::NONE;
     List<Vector3> points{pointOf(corner)};

@@ -2,7 +2,7 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "game/board/VEraseElementPool.h"
-#include "game/board/views/Stack.h"
+#include "game/board/views/TurnOfFall.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/model/VEraseMap.h"
 
@@ -54,10 +54,11 @@ Ref<VEraseBambooView> VEraseBambooView::Create(VCoordinate co, const VEraseMapBa
 void VEraseCollectorPointView::Init(VCoordinate co) {
     for (auto& part : object->GetBelow<Renderer>(true)) {
         part->sortingLayer = SortingLayer::Element;
-        part->order = 101 + std::max(co.y, 0);
+        part->order = 101 + std::max(co.y, 0);  // those further down lie behind
     }
 }
 
+// Jelly has pictures of its own here, since it covers no piece.
 static std::string PreviewOf(VElementName kind) {
     const VElementKind& about = VElementKind::Of(kind);
     if (about.group != VElementGroup::JELLY) return VEraseManager::GetElementResource(kind);

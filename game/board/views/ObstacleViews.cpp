@@ -1,7 +1,8 @@
 #include "game/board/views/ObstacleViews.h"
 
 #include "game/board/anim/VPredefinedAnim.h"
-#include "game/board/views/Stack.h"
+#include "game/board/views/TurnOfFall.h"
+#include "game/match3/model/VEraseCell.h"
 #include "game/match3/model/VEraseElementKinds.h"
 
 namespace VMatch3 {

@@ -8,7 +8,7 @@ namespace VMatch3 {
 class VEraseRainbowCakeView : public VEraseElementView {
 public:
     NODES(SpriteRenderer, colorSprites);  // the towels
-    NODES(ParticleSystem, effects);       // one for each
+    NODES(ParticleSystem, effects);       // a burst for each towel
 
     void InitElement(VEraseElement& element) override;
     void UpdateColor(bool fixTowelPosition);  // true: those that are left close up
@@ -34,7 +34,7 @@ public:
 
 protected:
     void Hide(const std::string& clip);
-    void Pose();  // as its element is, at once
+    void Pose();  // shows at once whether it is out
 
 private:
     virtual bool ShouldShow() const = 0;
@@ -91,7 +91,7 @@ public:
 
     void InitElement(VEraseElement& element) override;
     void InitPackingBox();
-    void UpdateColor() {}
+    void UpdateColor() {}  // for the editor: a border looks the same in each colour
 };
 
 // It takes in its four borders one by one.
@@ -101,7 +101,7 @@ public:
     NODES(SceneObject, unpackChilds);
 
     void InitElement(VEraseElement& element) override;
-    void SyncBox();  // as its element is
+    void SyncBox();  // shows the borders that its element has taken in
     void UpdateColor() { SyncBox(); }
     Ref<SceneObject> GetChild() const;  // where the next border goes
     void AddBox() { ++_childCount; }
@@ -123,11 +123,11 @@ public:
 class VEraseDishView : public VEraseElementView {
 public:
     NODE(SpriteRenderer, dish, shadow1, shadow2, shadow3);
-    NODES(SpriteRenderer, child);  // the first goes first
+    NODES(SpriteRenderer, child);  // the plates, in the order in which they go
 
     void InitElement(VEraseElement& element) override;
     void ActiveChild(int level);
-    Ref<SpriteRenderer> GetDishChild(int level) const;  // the one whose going leaves so many
+    Ref<SpriteRenderer> GetDishChild(int level) const;  // the plate whose going leaves `level` of them
 };
 
 class VEraseColorBoxView : public VErasePlainElementView {

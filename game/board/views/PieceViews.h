@@ -50,7 +50,7 @@ public:
 
 class VEraseEnergyBombView : public VErasePlainElementView {
 public:
-    NODE(VEraseNumView, numView, uperNumView);  // the second one lies above a cirrus
+    NODE(VEraseNumView, numView, uperNumView);  // uperNumView is seen above a cirrus
 
     void InitElement(VEraseElement& element) override;
     void EnergyChanged();

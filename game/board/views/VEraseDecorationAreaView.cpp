@@ -41,6 +41,7 @@ std::string VEraseDecorationAreaView::GetSprite(VDecorationAreaTarget target, fl
 // ---- building ----
 constexpr size_t middleTile = 8;  // which has no frame
 
+// The number in the names of the pictures m3_area_* and m3_area_frame_*.
 static size_t TileIndex(VCoordinate cell, int width, int height) {
     const bool isBottom = cell.y == 0, isTop = cell.y == height - 1;
     if (cell.x == 0) return isBottom ? 1 : isTop ? 0 : 4;

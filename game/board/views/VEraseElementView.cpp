@@ -133,6 +133,7 @@ void VEraseElementView::SetElementTournament(VEraseElement& element) {
     const int replaced = settings->ReplaceColor, by = settings->TargetColor;
     if (element.group == VElementGroup::NORMAL || element.group == VElementGroup::ENERGY_BOMB) {
         if (element.color == replaced)
+            // The names of a group follow each other in the order of the colours.
             element.ReplaceElement(static_cast<VElementName>(static_cast<int>(element.name) + by - replaced));
     } else if (auto* box = dynamic_cast<VEraseColorBoxElement*>(&element); box && box->woodColor == replaced) {
         box->param = std::to_string(by);
@@ -163,7 +164,7 @@ engine::Target VEraseElementView::Steer() {
 
 void VEraseElementView::Nudge(Tween ofRoot) { std::exchange(_nudge, ofRoot).Kill(true); }
 
-// It overshoots, springs back, dips once more and settles: the faster it came, the further and longer.
+// The view overshoots, springs back, dips once more and settles: the faster it came, the further and longer.
 void VEraseElementView::DoBounce(Vector2 target, Vector2 side, float speed, bool playSound) {
     using VEraseTweenExtension::DOLocalMove;
     const float strength = Lerp(0.8f, 1.2f, (speed - 1000) / 1000), beat = 0.08f * strength;

@@ -37,14 +37,14 @@ public:
     // ---- what tweens move: a view serves another element soon after, which must not inherit them ----
     engine::Target Bound(const Ref<SceneObject>& part) const;  // until the view is released
     engine::Target Steer();                                    // its place, until somebody else moves it
-    void Nudge(Tween ofRoot);                                  // completes the one before
+    void Nudge(Tween ofRoot);                                  // completes the last nudge
 
     // `side` points back to where it came from.
     void DoBounce(Vector2 target, Vector2 side, float speed, bool playSound);
     void EndBounce();
     Tween DoAlpha(float from, float to, float duration);
     Tween DoRenderScaleByRotatedAxis(float angleOfAxisTurned, Vector3 scaleAfterTurn, float duration);
-    // Its seconds. One that is missing, or less important than the one that plays, is over at once.
+    // Answers the clip's seconds. One that is missing, or less important than the one that plays, is over at once.
     float PlayAnimation(const std::string& name, int priority = 0, Action callback = {});
 
     Ref<SpriteRenderer> ShowOutLine();
@@ -60,7 +60,7 @@ protected:
     static void SetElementImg(const VEraseElement& element, SpriteRenderer& sprite);
     static void SetElementCurrencyImg(const VEraseElement& element, SpriteRenderer& sprite);
     static void SetElementTournament(VEraseElement& element);  // an event may replace one colour by another
-    void Arrange(int order);                                   // each renderer so much above what its template says
+    void Arrange(int order);  // adds it to the order that the template gives each renderer
     bool IsPlayingClip() const;
     template <class Kind> Kind& ElementAs() const { return *Ptr(dynamic_cast<Kind*>(_element.get())); }
 

@@ -40,7 +40,7 @@ void VEraseFlyElement::SetElement(const VEraseElement& e) {
     baseScale = bear->main->object->scale.x;
 }
 
-// It lies among the other towels at first.
+// The towel lies among the board's pieces at first, and then flies above the display.
 void VEraseFlyElement::SetTowel(const VEraseElement& towel) {
     constexpr std::array colorNames{"Blue", "Yellow", "White", "Green", "Red", "Purple"};
     const auto color = static_cast<size_t>(towel.GetCommonValue(VEraseElement::COLOR) - 1);

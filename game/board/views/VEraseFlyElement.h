@@ -23,7 +23,7 @@ public:
 
     void TargetFlyUpWithDuration(float duration, float height, bool rotate);
     void BearFlyUpWithDuration(float duration, int bearIndex, bool rotate);  // it shrinks to the size of a piece
-    void FlyUpWithDuration(float duration, float height, float hScale);      // on a parabola
+    void FlyUpWithDuration(float duration, float height, float hScale);      // hScale: the part seen as lift
 
 private:
     static inline int staticOrder = 0;  // each flight of a level is in front of those before it
