@@ -183,12 +183,12 @@ std::string VBrandChatInfo::Content() const {
 }
 
 static bool isShown(const VBrandChatSysInfo& line) {
-    constexpr int unused = 5;
+    constexpr int unused = 5;  // no text is written for it
     return line.sysType >= VBrandChatSysInfo::Joined && line.sysType <= VBrandChatSysInfo::Built &&
            line.sysType != unused;
 }
 
-// Until it is full, and while he has not asked anew.
+// A call is open until it is full, it expires, or its writer asks anew.
 static bool isOpen(const VBrandChatSupportInfo& call, int64_t time) {
     if (call.max_progress == 0 || call.cur_progress == call.max_progress || call.IsExpire) return false;
     const auto latest = VBrandHelper::GetSupportInfo(call.Creator());

@@ -223,7 +223,7 @@ struct VBrandChatSupportInfo : JsonDataBase<VBrandChatSupportInfo> {  // a call 
     NOT_SAVED(bool, IsExpire) = false;
 
     std::string Creator() const { return creator.value_or(""); }
-    void Refresh();  // with what is known of it by now
+    void Refresh();  // takes over what the server has told of this call since
 };
 struct VBrandChatInfo : JsonDataBase<VBrandChatInfo> {
     VBrandChatInfo();
@@ -352,8 +352,8 @@ struct VBrandChatBattlePassGiftResult : JsonDataBase<VBrandChatBattlePassGiftRes
     ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 
-// ---- ranks and activities ----
-template <class Row> void PutInOrder(List<Row>& rows) {  // by their scores
+// ---- ranks and activities; what RandomCreate and DebugCreate make is for testers ----
+template <class Row> void PutInOrder(List<Row>& rows) {  // by their scores; the best has rank 0
     std::ranges::stable_sort(rows, std::greater{}, &Row::score);
     for (int i = 0; i < rows.Count(); ++i) rows[i].rank = i;
 }
@@ -382,7 +382,7 @@ struct VBrandUserRankItemData : JsonDataBase<VBrandUserRankItemData> {
     NOT_SAVED(bool, isDebug) = false;
 
     static VBrandUserRankItemData CreateSelf(int64_t score);
-    static VBrandUserRankItemData RandomCreate(const std::string& role, bool isSelf);  // for testers, as all below
+    static VBrandUserRankItemData RandomCreate(const std::string& role, bool isSelf);
     static VBrandUserRankItemData DebugCreate(int rank);
     std::string UserId() const { return user_id.value_or(""); }
     std::string Avatar() const;

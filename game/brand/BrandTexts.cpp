@@ -5,13 +5,13 @@
 #include "game/tables/VGameTableTools.h"
 
 void BrandTexts::Limit(const Ref<InputField>& input, int letters, Callback<std::string> onChange) {
-    constexpr int room = 5;  // for emoji, which go again
+    constexpr int room = 5;  // for emoji, which are taken out again
     input->characterLimit = letters + room;
     for (auto& label : {input->txtInput, input->txtPlaceholder})
         if (label) GameUtils::ReplaceSystemChsFont(label);
     input->onValueChanged += loose([input, letters, onChange](const std::string& typed) {
         const std::string text = Utf8(Characters(GameUtils::FilterEmoji(typed)).substr(0, letters));
-        if (text != typed) return input->Set(text);  // which tells of the change
+        if (text != typed) return input->Set(text);  // calls this function again
         onChange(text);
     });
 }

@@ -13,6 +13,7 @@ void ClubPointsGuest::OnProcessGameSuccess(Shared<Play> play) {
     if (!target.empty()) AddScore(*play, IsForLevel(target) ? CountLevel(*play) : TakeNewPieces(*play));
 }
 
+// AddScore leaves only its own points as the last score: the home screen shall show those of the win too.
 void ClubPointsGuest::OnProcessBonus(Shared<Play> play) {
     const std::string target = TargetOf(*play->extraMapData);
     const int more = target.empty() || IsForLevel(target) ? 0 : TakeNewPieces(*play);

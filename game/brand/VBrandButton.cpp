@@ -51,20 +51,20 @@ void VBrandButtonBase::OnClick() {
     })));
 }
 
-// ---- into the clubs ----
+// ---- the button into the clubs ----
 
 void VBrandButton::CheckState() {
     VBrandButtonBase::CheckState();
-    const bool isWithoutOne = VBrandHelper::IsResourceDownloaded() && !VBrandHelper::IsInBrand();
+    const bool hasNoClub = VBrandHelper::IsResourceDownloaded() && !VBrandHelper::IsInBrand();
     const int unread = VBrandHelper::unreadMsgCount();
     TxtUnreadCount->text = GameUtils::FormatNumberWithPlus(unread);
     GoUnRead->SetActive(VBrandHelper::IsResourceDownloaded() && VBrandHelper::IsInBrand() && unread > 0);
-    GoRedPoint->SetActive(isWithoutOne && VBrandHelper::IsGiftTaken());
-    GoFirstJoinGift->SetActive(isWithoutOne && !VBrandHelper::IsGiftTaken());
+    GoRedPoint->SetActive(hasNoClub && VBrandHelper::IsGiftTaken());
+    GoFirstJoinGift->SetActive(hasNoClub && !VBrandHelper::IsGiftTaken());
     JoinRewardLabel->text = giftForJoining();
 }
 
-// ---- to what they will be ----
+// ---- the button to their preview ----
 
 void VBrandNoticeButton::CheckState() {
     const bool isDue = VBrandHelper::IsBrandShown() && !VBrandHelper::IsBrandUnlock();

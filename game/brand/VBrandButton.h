@@ -1,10 +1,10 @@
-// The home screen's ways to the clubs: into them, and before they open to what they will be.
+// The home screen's ways to the clubs: into them, or to a preview before they open.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VUpdateTask;
 
-// What both share: the bundle that may still be on its way.
+// Shows how far the clubs' bundle is, and opens something once it is here.
 class VBrandButtonBase : public VComponentBase {
 public:
     CLICK(OnClick);
@@ -29,7 +29,10 @@ private:
     ON(BrandEvents::BrandStateUpdate) { CheckState(); }
     ON(BrandEvents::BrandRefreshUnreadMsg) { CheckState(); }
     void CheckState() override;
-    void Open() override { Send(BrandEvents::TryOpenBrandDialog::Open(1)); }
+    void Open() override {
+        constexpr int pageToJoin = 1;  // for who has no club; a member comes to his
+        Send(BrandEvents::TryOpenBrandDialog::Open(pageToJoin));
+    }
 };
 
 class VBrandNoticeButton : public VBrandButtonBase {

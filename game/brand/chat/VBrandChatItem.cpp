@@ -98,7 +98,7 @@ void VBrandChatItemSupport::OnTips() {
     _hideTips = Delay(shownFor, [this] { tips->SetActive(false); });
 }
 
-// Another's stays while the player helps him.
+// In another member's call the tip stays, also while the player taps the button that helps.
 void VBrandChatItemSupport::Frame() {
     if (tips->ActiveItself() && IsOwn() && TouchedElsewhere(object)) tips->SetActive(false);
 }
@@ -176,7 +176,7 @@ void VBrandChatItemBattlePass::OnClaim() {
     VJson::VBrandChatBattlePassGiftRequest request;
     request.guild_id = VBrandHelper::BrandData()->GuildId();
     request.chat_seq_id = _chatInfo->global_seq_id;
-    // The row may show another message by then.
+    // When the answer comes, the row may show another message.
     const int gems = PassOf(_chatInfo->battle_pass_gift->battle_pass_id)->GemSendNum;
     auto onReply = own([=, this, message = _chatInfo, waiting = VMainWaitingDialog::Wait()](
                            bool ok, const VJson::VBrandChatBattlePassGiftResult& reply) {

@@ -71,7 +71,8 @@ protected:
     NODE(Text, txtDesc, txtItem, txtRewardNum);
     NODE(Text, txtAnim);  // "+5", where the button was
     NODE(SceneObject, reward, claim);
-    NODE(Image, imgBg, payIcon);  // the season's, and what it sends, once there is nothing to take
+    NODE(Image, imgBg);
+    NODE(Image, payIcon);  // in place of the reward, once there is nothing to take
 
 private:
     Row<VTableBattlePass::Entry> PassOf(int eventId) const;

@@ -12,8 +12,8 @@ TYPE_NAME(VBrandChatPage, "VBrandChatPage");
 using VJson::VBrandChatInfo;
 
 void VBrandChatPage::Start() {
-    constexpr int _inputLimit = 100;
-    BrandTexts::Limit(inputEdit, _inputLimit,
+    constexpr int mostLetters = 100;
+    BrandTexts::Limit(inputEdit, mostLetters,
                       loose([](const std::string& text) { VBrandHelper::SetLastUnsentMsg(text); }));
     auto showWhetherItCanBeSent = [this](const std::string& text) { btnSend->interactable = !Trim(text).empty(); };
     Listen(inputEdit->onValueChanged, showWhetherItCanBeSent);
@@ -29,7 +29,7 @@ void VBrandChatPage::Enabled() {
 
 // ---- the rows ----
 
-// One template for each kind.
+// The name of the row's template in the list.
 static const char* rowOf(const VBrandChatInfo& info) {
     const bool isOwn = info.UserId() == VUserData::Current()->GetUserId();
     switch (info.msg_type) {
@@ -54,10 +54,10 @@ void VBrandChatPage::OnChatListGot(bool force) {
     VBrandHelper::ReadMsg();
 }
 
-void VBrandChatPage::ShowRows(bool isAtTheEnd) {
+void VBrandChatPage::ShowRows(bool scrollToEnd) {
     constexpr float usualHeight = 130;
     txtNoMsg->SetActive(_chatInfos.empty());
-    if (!isAtTheEnd && vScroller->Count() > 0) return vScroller->SetItemCount(_chatInfos.Count(), false);
+    if (!scrollToEnd && vScroller->Count() > 0) return vScroller->SetItemCount(_chatInfos.Count(), false);
     vScroller->Init(_chatInfos.Count(), [this](ListView&, int index) { return Fill(index); }, usualHeight);
     if (!_chatInfos.empty()) vScroller->MoveTo(_chatInfos.Count() - 1);
 }
@@ -119,6 +119,7 @@ void VBrandChatPage::OnRequestForHelp() {
 
 void VBrandChatPage::OnRequestCD() {
     if (_requestWaiting) return;  // how long he has to wait comes with the answer
+    // Not BrandEnergyLimit, by which the button is grey: the table has a limit of its own for this tip.
     if (*VBrandHelper::BrandData()->TodayAcceptHelpCount >= VGameRuntime::GameConfig()->BrandEverydayEnergyLimit)
         return GameUtils::Prompt("TID_CODE_BRAND_ENERGY_LIMIT");
     GameUtils::Prompt("TID_CODE_BRAND_ENERGY_COOLDOWN", GameUtils::DurationToHourOrMinute(VBrandHelper::RequestCD()));

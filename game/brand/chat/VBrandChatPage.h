@@ -33,11 +33,11 @@ private:
     ON(GameEvents::ShowNewDay) { Send<BrandEvents::GetSupportInfo>(); }
 
     void OnChatListGot(bool force);
-    void ShowRows(bool isAtTheEnd);
+    void ShowRows(bool scrollToEnd);
     Shared<ListRow> Fill(int index);
     void RefreshButtonState();
 
     List<Message> _chatInfos;
-    int64_t _latestSeqId = -1;  // that was shown
+    int64_t _latestSeqId = -1;  // of the messages shown
     bool _sending = false, _requestWaiting = false;
 };
