@@ -122,12 +122,14 @@ TEST_F(BoardView, MakesActionsOfOneFingerThatNoInterfaceCatches) {
     Add<Image>()->object->position = cell;
     Finger(cell).Slide({0, 200}).Lift();
     EXPECT_EQ(heard(), "");
-    Finger(cell - Vector2{0, 60}).Slide({0, 25}).Lift();  // it ends there, and the next one comes at once
+
+    // A finger ends on the image, and the next one comes at once.
+    Finger(cell - Vector2{0, 60}).Slide({0, 25}).Lift();
     Finger(cell).Slide({0, 200}).Lift();
     EXPECT_EQ(heard(), "");
 }
 
-// As when a dialog pauses the level while he touches it, and is gone while he touches that.
+// A dialog may pause the level while a finger lies on the board, and close while one lies on the dialog.
 TEST_F(BoardView, ForgetsTheFingerThatAPauseInterrupts) {
     OnScreen play(PageOf(9, 9));
     const Ref<Actions> actions = ListenTo(play);

@@ -6,8 +6,6 @@
 using namespace VMatch3;
 
 struct BoardFlights : LiveLevel {
-    static int Plays() { return std::getenv("PLAYS") ? ParseInt(std::getenv("PLAYS")) : 1; }
-
     static void Film(const std::string& name, double secondsApart) {
         for (int i = 0; i < 12; ++i) {
             World::Run(secondsApart);

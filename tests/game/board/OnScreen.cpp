@@ -166,6 +166,11 @@ VEraseMapData PageWith(int width, int height, const List<Placed>& placed) {
     return page;
 }
 
+int Plays() {
+    const char* wanted = std::getenv("PLAYS");
+    return wanted ? ParseInt(wanted) : 1;
+}
+
 List<VEraseMapData> RarePages() {
     using enum VElementName;
     List<VEraseMapData> pages;

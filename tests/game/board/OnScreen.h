@@ -16,8 +16,8 @@ namespace VMatch3 {
 struct OnScreen : IEraseFlowListener {
     static constexpr Box mapArea{-580, -470, 1160, 940};
 
-    explicit OnScreen(std::string_view drawn, bool refills = true);
-    explicit OnScreen(const VEraseMapData& page);
+    explicit OnScreen(std::string_view drawn, bool refills = true);  // already started, and at rest
+    explicit OnScreen(const VEraseMapData& page);                    // waits for Start
     ~OnScreen() override;
 
     Own<TextBoard> drawn;
@@ -55,5 +55,7 @@ struct Placed {
     std::string param{};
 };
 VEraseMapData PageWith(int width, int height, const List<Placed>& placed);
-List<VEraseMapData> RarePages();  // with what no level of the demo has
+List<VEraseMapData> RarePages();  // with what no level of the content has
+
+int Plays();  // how often tests shall play each level: PLAYS=50 ./test BoardViews
 }  // namespace VMatch3

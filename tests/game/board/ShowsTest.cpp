@@ -1,4 +1,4 @@
-// What the catalogue shows for each thing that a player does. With SHOTS these tests write series of pictures.
+// What VPredefinedAnim shows for each thing that a player does. With SHOTS these tests write series of pictures.
 #include "game/board/anim/VAnimationPlayer.h"
 #include "game/board/views/VEraseDecorationAreaView.h"
 #include "game/board/views/VEraseEffect.h"
@@ -115,7 +115,7 @@ TEST_F(BoardShows, ARefusedSwapComesBackAndAShakeGivesWayToTheNextSwap) {
     EXPECT_EQ(Vector2(shaken->object->position), VCoordinate(4, 1).ToMapPosition());
 }
 
-TEST_F(BoardShows, EachBoosterHasItsOwn) {
+TEST_F(BoardShows, EachBoosterHasItsOwnEffect) {
     struct Booster {
         const char *name, *fx;
         bool (VEraseFlow::*use)(VCoordinate);

@@ -24,7 +24,6 @@ struct BoardViews : Game {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
     }
-    static int Plays() { return std::getenv("PLAYS") ? ParseInt(std::getenv("PLAYS")) : 1; }
     static VEraseMapData Level(const std::string& file) {
         return *VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
     }
