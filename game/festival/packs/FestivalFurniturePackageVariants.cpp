@@ -6,7 +6,7 @@
 
 using Item = VMainFestivalFurniturePackageItem;
 
-// One pack, before the room that it is for.
+// Shows its only pack in front of the room whose furniture that holds.
 class VMainChristmas2019FurniturePackageDialog : public VMainFestivalFurniturePackageDialog {
     void Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId, Callback<> closeCallback,
               const std::string& popSlot) override {
@@ -24,7 +24,7 @@ class VMainChristmas2019FurniturePackageDialog : public VMainFestivalFurniturePa
 };
 TYPE_NAME(VMainChristmas2019FurniturePackageDialog, "VMainChristmas2019FurniturePackageDialog");
 
-// For a house that has come back, with a title for each of its rooms.
+// Opens in the house of a past festival that has come back, with a title for each of its two rooms.
 class VMainMidautumn2019HouseReturnFurniturePackageDialog : public VMainFestivalFurniturePackageDialog {
     void Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId, Callback<> closeCallback,
               const std::string& popSlot) override {

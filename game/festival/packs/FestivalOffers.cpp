@@ -5,7 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 
-bool CanOpenFestivalPack(bool isOnSale, bool tells) {
+bool PrepareFestivalPack(bool isOnSale, bool tellsWhyNot) {
     const char* reason = nullptr;
     if (!Application::hasNetwork) {
         reason = "TID_CODE_NETWORK_ERROR";
@@ -17,12 +17,12 @@ bool CanOpenFestivalPack(bool isOnSale, bool tells) {
         Send(GameEvents::LoadFesivalResAndDo::Create());
         reason = "TID_CODE_FESTIVAL_RES_DOWNLOADING";
     }
-    if (reason && tells) GameUtils::Prompt(reason);
+    if (reason && tellsWhyNot) GameUtils::Prompt(reason);
     return !reason;
 }
 
-static constexpr const char* KEY_POPPED_ON = "festival_popped_on";
-static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
+int FestivalToday() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
-bool HasFestivalPopped() { return Preferences.GetInt(KEY_POPPED_ON) == today(); }
-void RecordFestivalPop() { Preferences.SetInt(KEY_POPPED_ON, today()); }
+static constexpr const char* KEY_POPPED_ON = "festival_popped_on";
+bool HasFestivalPopped() { return Preferences.GetInt(KEY_POPPED_ON) == FestivalToday(); }
+void RecordFestivalPop() { Preferences.SetInt(KEY_POPPED_ON, FestivalToday()); }

@@ -2,11 +2,13 @@
 #pragma once
 #include "game/shell/popup/OfferPopDialog.h"
 
-// Whether a pack of the running festival can open now. `tells`: the player has asked, and is told why not. What it
-// still needs is loaded for the next time.
-bool CanOpenFestivalPack(bool isOnSale, bool tells);
+// Answers whether a pack of the running festival can open now, and loads the festival when it cannot yet.
+// tellsWhyNot: the player has asked for the pack.
+bool PrepareFestivalPack(bool isOnSale, bool tellsWhyNot);
 
-// One dialog a day at most opens by itself, whatever of the festival it is about.
+int FestivalToday();  // 20240131, by the game's clock: how preferences note on which day a dialog was shown
+
+// At most one of a festival's dialogs opens by itself each day, whatever it is about.
 bool HasFestivalPopped();
 void RecordFestivalPop();
 

@@ -1,10 +1,10 @@
 #include "game/debug/DebugCommands.h"
 #include "game/festival/VFestivalData.h"
+#include "game/festival/packs/FestivalTiers.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/tables/defs/VTableFestivalRankPack.h"
 #include "game/tables/queries/HouseQueries.h"
 
 using Packs = VFestivalCurrencyHelper;
@@ -12,9 +12,7 @@ using Packs = VFestivalCurrencyHelper;
 static VFestivalData& testersTiers() { return *VUserData::Current()->festivalData; }
 
 static Row<VTableFestivalRankPack::Entry> tiersOfFestival(const std::string& festivalId) {
-    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
-    return festival && festival->OpenRankPack > 0 ? VTableManager::GetFestivalRankPackByID(festival->OpenRankPack)
-                                                  : nullptr;
+    return TiersOf(HouseQueries::GetFestivalByFestivalId(festivalId));
 }
 
 // ---- which tier belongs to each price of the shop ----
@@ -26,6 +24,7 @@ static List<float> allPrices() {
     return prices;
 }
 
+// Computed apart from the game's own search for a tier, which it checks. -1 as the limit: there is none.
 static bool isWithin(const std::string& range, float price) {
     const List<std::string> ends = Split(range, ';');
     float least = 0, limit = 0;

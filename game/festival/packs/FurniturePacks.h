@@ -9,16 +9,16 @@ namespace FurniturePacks {
 using Festival = Row<VTableFestival::Entry>;
 constexpr int NONE = -1;
 
-// The packs of the room that are on sale, or the one that holds this furniture. None: an error, or it is open already.
+// Offers the packs of the room that are on sale, or only the one that holds this furniture. Answers none when the
+// dialog is open already, and for a room or a furniture without a pack.
 Ref<VGameDialogBase> Show(Festival festival, int roomId, int furnitureId, Callback<> closeCallback,
                           const std::string& popSlot);
 
-// By itself, and each pack once: when he has bought the groups that it has looks for. What is shown may be sold as
-// another product; the key is of a preference.
 struct Offer {
-    int shownId, soldId;
-    std::string shownKey;
+    int shownId, soldId;   // when its house has come back, a festival's pack is sold as another product
+    std::string shownKey;  // the preference that keeps whether the pack has been offered
 };
+// Offers the first of these packs whose furniture groups the player has all bought, and each pack only once.
 Ref<VGameDialogBase> ShowDue(Festival festival, const VRoomData& room, const List<Offer>& offers,
                              const std::string& popSlot);
 }  // namespace FurniturePacks

@@ -3,20 +3,15 @@
 #include "game/events/Ask.h"
 #include "game/festival/FestivalPrices.h"
 #include "game/festival/VFestivalData.h"
+#include "game/festival/packs/FestivalTiers.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/ProductFace.h"
-#include "game/tables/defs/VTableFestivalRankPack.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/tables/queries/ShopQueries.h"
 
 using Festival = Row<VTableFestival::Entry>;
 using Tiers = Row<VTableFestivalRankPack::Entry>;
-
-static Tiers tiersOf(Festival festival) {
-    return festival && festival->OpenRankPack > 0 ? VTableManager::GetFestivalRankPackByID(festival->OpenRankPack)
-                                                  : nullptr;
-}
 
 // "7;8"
 static std::optional<std::pair<int, int>> parsePair(const std::string& cell) {
@@ -39,14 +34,14 @@ float VFestivalCurrencyHelper::GetSelectSinglePurchaseMaxMoney() {
 }
 
 int VFestivalCurrencyHelper::TryGetFestivalRankPackIndexByMaxMoney(const std::string& festivalId, float payMaxMoney) {
-    Tiers tiers = tiersOf(HouseQueries::GetFestivalByFestivalId(festivalId));
+    Tiers tiers = TiersOf(HouseQueries::GetFestivalByFestivalId(festivalId));
     if (!tiers) return -1;
     for (int i = 0; i < tiers->RankPaymentCount; ++i) {
         const auto range = parsePair(tiers->GetRankPaymentByIndex(i));
         if (!range || payMaxMoney < static_cast<float>(range->first)) continue;
         if (range->second == -1 || payMaxMoney < static_cast<float>(range->second)) return i;
     }
-    return parsePair(tiers->RankPayment[0]) ? 0 : -1;
+    return parsePair(tiers->RankPayment[0]) ? 0 : -1;  // the table has left a gap: the first tier fills it
 }
 
 int VFestivalCurrencyHelper::GetCurrencyPackIndex(const std::string& festivalId) {
@@ -55,7 +50,7 @@ int VFestivalCurrencyHelper::GetCurrencyPackIndex(const std::string& festivalId)
 }
 
 void VFestivalCurrencyHelper::DebugChangeCurrencyPackFesIdAndIndex(const std::string& festivalId, int index) {
-    Tiers tiers = tiersOf(HouseQueries::GetFestivalByFestivalId(festivalId));
+    Tiers tiers = TiersOf(HouseQueries::GetFestivalByFestivalId(festivalId));
     if (tiers && parsePair(tiers->GetRankPackByIndex(index)))
         VUserData::Current()->festivalData->SetCurrencyPackIndex(festivalId, index);
 }
@@ -63,7 +58,7 @@ void VFestivalCurrencyHelper::DebugChangeCurrencyPackFesIdAndIndex(const std::st
 // ---- its packs ----
 int VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(Festival festival, int index) {
     if (!festival || index < 0 || index > 1) return -1;
-    Tiers tiers = tiersOf(festival);
+    Tiers tiers = TiersOf(festival);
     const int tier = GetCurrencyPackIndex(festival->PlatformId);
     if (const auto packs = tiers ? parsePair(tiers->GetRankPackByIndex(tier)) : std::nullopt)
         return index == 0 ? packs->first : packs->second;

@@ -1,4 +1,4 @@
-// The packs of a festival's currency as somebody of that festival offers them.
+// Sells the packs of a festival's currency with a character of that festival beside them.
 #include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
 #include "game/resources/VResourceManager.h"
 #include "game/shop/festivalsale/VIapPackItemBase.h"

@@ -7,7 +7,6 @@
 #include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
 #include "game/festival/packs/VMainFestivalPackageGroupDialog.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
 #include "game/ui/VUIManager.h"
 
@@ -18,17 +17,16 @@ using Dialog = Ref<VGameDialogBase>;
 static constexpr int NO_FURNITURE = -1;
 
 // ---- once a day by itself ----
-static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
-
 std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
     return Format("festival_currency_package_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
 }
 
-void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), today()); }
+void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), FestivalToday()); }
 
 void VFestivalCurrencyPackageLogic::registerEvents() {
     auto isDue = [](bool isOnSale) {
-        return Preferences.GetInt(GetCurrencyPackageShownKey()) != today() && CanOpenFestivalPack(isOnSale, false);
+        return Preferences.GetInt(GetCurrencyPackageShownKey()) != FestivalToday() &&
+               PrepareFestivalPack(isOnSale, false);
     };
     OfferFestivalDialog(this, VPopEvent::festival_cur_package, [isDue](VPopCondition occasion) -> Dialog {
         return isDue(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale()) ? ShowDialog(NameOf(occasion), NO_FURNITURE)
@@ -60,15 +58,15 @@ void VFestivalCurrencyPackageLogic::UpdateFestivalCurrencyPackIap() {
 // ---- when he asks ----
 void VFestivalCurrencyPackageLogic::OnTryToShowDialog(int furnitureItemId) {
     UpdateFestivalCurrencyPackIap();
-    if (CanOpenFestivalPack(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale(), true) &&
+    if (PrepareFestivalPack(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale(), true) &&
         ShowDialog("click", furnitureItemId))
         return;
-    // The panel of looks that has led here waits for its return.
+    // The panel of looks has closed to lead here, and opens again.
     if (furnitureItemId > 0) Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(furnitureItemId));
 }
 
 void VFestivalCurrencyPackageLogic::OnTryToShowPackageGroup() {
-    if (CanOpenFestivalPack(VFestivalCurrencyHelper::HaveFestivalJigsawPackage(), true))
+    if (PrepareFestivalPack(VFestivalCurrencyHelper::HaveFestivalJigsawPackage(), true))
         ShowPackageGroupDialog("click");
 }
 

@@ -7,7 +7,7 @@ class VMainFestivalPackageGroupDialog;
 
 class VFestivalCurrencyPackageLogic : public VLogicBase {
 public:
-    // On which day one of both was open last; then none opens by itself.
+    // The preference with the day on which either dialog was last open: no other opens by itself on that day.
     static std::string GetCurrencyPackageShownKey();
     static void RecordShown();
 
@@ -19,7 +19,7 @@ private:
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
     void registerEvents() override;
 
-    static void UpdateFestivalCurrencyPackIap();  // the festival's tier
+    static void UpdateFestivalCurrencyPackIap();  // settles once in a festival which tier of packs it sells
     static void OnTryToShowDialog(int furnitureItemId);
     static void OnTryToShowPackageGroup();
     static Ref<VFestivalCurrencyPacks> ShowDialog(const std::string& popSlot, int furnitureItemId);

@@ -39,7 +39,7 @@ static List<int> contentsOf(Row<VTableIapStore::Entry> pack) {
     return ids;
 }
 
-// Also those that the shop no longer has.
+// Also packs that the shop no longer has.
 static List<int> packIdsOf(VFestivalIapPackageHelper::Room room, VFestivalIapPackageHelper::Festival festival) {
     List<int> ids;
     if (!festival) festival = runningFestival();

@@ -13,14 +13,13 @@ public:
     static bool IsIapGroupPackageSoldOut();  // true without any
     static bool IsSingleGroupPackage();
 
-    // ---- of furniture; without a festival the running one ----
+    // ---- packs of furniture; festival: none for the running one ----
     static Packs GetCurrentFestivalFurniturePackage(Room room, Festival festival = nullptr);
     static int FurniturePackageCount(Room room, Festival festival = nullptr);
     static bool IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId);
-    // Both are true without packs.
-    static bool IsFurnitureObtained(const Packs& packs);
-    static bool IsFurniturePackageSoldOut(const Packs& packs);
-    static bool IsInCurrentFestivalRoom();  // at home, in a room of the running festival
+    static bool IsFurnitureObtained(const Packs& packs);        // true without packs
+    static bool IsFurniturePackageSoldOut(const Packs& packs);  // true without packs
+    static bool IsInCurrentFestivalRoom();                      // at home, in a room of the running festival
     static bool HasFurnitureToSellInCurrentRoom();
     static bool HasFurnitureToSell(Room room);  // of the running festival; false without packs
 };

@@ -35,7 +35,7 @@ static bool isOnSale() {
     return VFestivalIapPackageHelper::HaveIapGroupPackage() && !VFestivalIapPackageHelper::IsIapGroupPackageSoldOut();
 }
 
-bool VFestivalIapPackageLogic::OnTryToShowDialog() { return CanOpenFestivalPack(isOnSale(), true) && ShowDialog(); }
+bool VFestivalIapPackageLogic::OnTryToShowDialog() { return PrepareFestivalPack(isOnSale(), true) && ShowDialog(); }
 
 Dialog VFestivalIapPackageLogic::ShowDialog() {
     const char* name = VFestivalIapPackageHelper::IsSingleGroupPackage() ? "Main_Festival_Iap_Group_Pck_2_Dailog"
@@ -46,10 +46,10 @@ Dialog VFestivalIapPackageLogic::ShowDialog() {
     return dialog;
 }
 
-// Once in a festival.
+// Opens once in a festival: of the day that is stored only counts that there is one.
 Dialog VFestivalIapPackageLogic::offerPackages() {
     const std::string key = Format("festival_iap_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
-    if (Preferences.GetInt(key) != 0 || !CanOpenFestivalPack(isOnSale(), false)) return nullptr;
+    if (Preferences.GetInt(key) != 0 || !PrepareFestivalPack(isOnSale(), false)) return nullptr;
     Preferences.SetInt(key, VTimeUtils::TimeToDateInt(LocalDate::Now()));
     return ShowDialog();
 }
@@ -81,8 +81,7 @@ void VFestivalIapPackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
     }
 }
 
-// An order may arrive long after its dialog was closed, or its festival has ended. So the package is his here, and not
-// there.
+// Not the dialog's business: an order may arrive long after that was closed, or after the festival has ended.
 void VFestivalIapPackageLogic::TakeBoughtPackage(int productId) {
     for (auto group : VTableManager::GetJigsawPackageGroup().entries) {
         const int index = ShopQueries::GetIndexByIapId(group, productId);
@@ -105,7 +104,7 @@ bool VFestivalIapPackageLogic::OnTryToShowFurniturePackageDialog(const Callback<
                                                                  int roomId) {
     auto room = VRoomChapterHelper::OwnShownRoom();
     if (roomId == FurniturePacks::NONE && room) roomId = room->id();
-    if (CanOpenFestivalPack(true, true) &&
+    if (PrepareFestivalPack(true, true) &&
         FurniturePacks::Show(ProductFace::RunningFestival(), roomId, furnitureId, closeCallback, "click"))
         return true;
     closeCallback();  // somebody's buttons wait for it
@@ -118,7 +117,7 @@ Dialog VFestivalIapPackageLogic::TryPopFurniturePackageDialog(const std::string&
     List<FurniturePacks::Offer> offers;
     for (auto pack : VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(room->entry()))
         offers.push_back({pack->Id, pack->Id, Format("festival_furniture_package_popup_for {0}", pack->Id)});
-    if (offers.empty() || !CanOpenFestivalPack(true, false)) return nullptr;
+    if (offers.empty() || !PrepareFestivalPack(true, false)) return nullptr;
     return FurniturePacks::ShowDue(ProductFace::RunningFestival(), *room, offers, popSlot);
 }
 
@@ -146,7 +145,8 @@ void VFestivalIapPackageLogic::SettlePastGroups() {
     }
 }
 
-// One for each, as the server takes a mail once: when an answer was lost, more may be unlocked at the next try.
+// Each package has a mail of its own. The server takes a mail with the same key only once, and when its answer was
+// lost, more packages may be free at the next try.
 void VFestivalIapPackageLogic::SendMailForPackage(int groupId, int index) {
     auto package = VUserData::Current()->PackageGroupData->GetGroupData(groupId)->GetPackage(index);
     VJson::MailContent mail;

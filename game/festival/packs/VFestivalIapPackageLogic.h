@@ -28,10 +28,10 @@ class VFestivalIapPackageLogic : public VLogicBase {
     ON(GameEvents::JigsawPackageGroupIsAllClaimed, e);
     ON(GameEvents::FestivalEnd, e);
     ON(GameEvents::LoginFinished) {
-        Delay(0, [this] { SettlePastGroups(); });  // when the festivals go by the server's date too
+        Delay(0, [this] { SettlePastGroups(); });  // in the next frame festivals go by the server's date too
     }
     void TakeBoughtPackage(int productId);
     void SettlePastGroups();
     void SendMailForPackage(int groupId, int index);
-    Set<std::string> _mailed;  // the server has not answered yet
+    Set<std::string> _mailed;  // keys of mails that the server has not answered yet
 };

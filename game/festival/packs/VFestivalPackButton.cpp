@@ -109,10 +109,11 @@ static Row<VTableRoom::Entry> roomWherePacksAreSold() {
                                                                         : nullptr;
 }
 
-bool VFestivalFurniturePackButton::hasPack(Festival) const { return bool(roomWherePacksAreSold()); }
 static std::string iconOfRoom(Row<VTableFestival::Entry> festival, int roomIndex) {
     return roomIndex == 0 ? festival->FurniturePackRoom1Icon : festival->FurniturePackRoom2Icon;
 }
+
+bool VFestivalFurniturePackButton::hasPack(Festival) const { return bool(roomWherePacksAreSold()); }
 
 std::string VFestivalFurniturePackButton::iconOf(Festival festival) const {
     return iconOfRoom(festival, IndexOf(festival->FestivalRoomId, roomWherePacksAreSold()->Id));

@@ -21,7 +21,7 @@ private:
     virtual std::string iconOf(Festival festival) const = 0;
 };
 
-// The pass that prolongs the last festival.
+// Sells the pass that prolongs the last festival, unless the house of an older one has come back.
 class VFestivalOvertimePackButton : public VFestivalPackButton {
     ON(GameEvents::EventOpen, e) {
         if (e.evtTag == "house_return") InitEntry();
@@ -33,7 +33,7 @@ class VFestivalOvertimePackButton : public VFestivalPackButton {
     void showPack() const override;
 };
 
-// Two packs of its currency.
+// Sells two packs of the festival's currency.
 class VFestivalCurrencyPackButton : public VFestivalPackButton {
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override { return festival->IapPckIcon; }
@@ -41,14 +41,14 @@ class VFestivalCurrencyPackButton : public VFestivalPackButton {
     void showPack() const override { Send(GameEvents::ShowFestivalCurrencyPackage::Create()); }
 };
 
-// One or two larger packs.
+// Sells the one or two larger packs of the festival.
 class VFestivalIapGroupButton : public VFestivalPackButton {
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override { return festival->IapGroupIcon; }
     void showPack() const override { Send<GameEvents::ShowFestivalIapPackage>(); }
 };
 
-// Its group of packages, with a dot while a free one waits.
+// Leads to the festival's group of packages, with a dot while a free one waits.
 class VFestivalPackageGroupButton : public VFestivalPackButton {
     ON(GameEvents::ClaimFestivalPackageGroupChest) { InitEntry(); }
     bool hasPack(Festival festival) const override;
@@ -59,7 +59,7 @@ class VFestivalPackageGroupButton : public VFestivalPackButton {
     NODE(SceneObject, redPoint);
 };
 
-// The furniture of the room where he is.
+// Sells furniture of the room where the player is.
 class VFestivalFurniturePackButton : public VFestivalPackButton {
     ON(GameEvents::ObtainFurniture) { InitEntry(); }
     bool hasPack(Festival festival) const override;
@@ -68,12 +68,12 @@ class VFestivalFurniturePackButton : public VFestivalPackButton {
     void showPack() const override { Send(GameEvents::ShowFestivalFurniturePackage::Create()); }
 };
 
-// The furniture of one room of the festival, while he is elsewhere.
+// Sells furniture of one of the festival's two rooms while the player is elsewhere.
 class VFestivalFurniturePackSpecifiedRoomButton : public VFestivalPackButton {
     ON(GameEvents::ObtainFurniture) { InitEntry(); }
     ON(GameEvents::NewRoomUnlocked) { InitEntry(); }
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override;
     void showPack() const override;
-    PROP(int, roomIndex) = 0;  // of the festival's rooms
+    PROP(int, roomIndex) = 0;  // 0 or 1
 };

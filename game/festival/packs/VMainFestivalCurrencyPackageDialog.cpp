@@ -38,7 +38,7 @@ void VFestivalCurrencyPacks::UpdateCountdown() {
     txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
 }
 
-// He may have come from the panel of looks, which has hidden the home's buttons.
+// The panel of looks, from which he may have come, has hidden the home's buttons.
 void VFestivalCurrencyPacks::On(GameEvents::IAP_PurchaseSuccessFinal&) {
     CloseDialog();
     if (_furnitureItemId > 0)
@@ -90,7 +90,8 @@ void VMainFestivalCurrencyPackageItem::OnClickBuy() {
     if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product, "pop_up"));
 }
 
-// Whether there is anything to look at depends on the first pack, also for the second one.
+// The packs may bring furniture for the pet's room. Whether there is any to look at depends on the first pack, also for
+// the second one.
 void VMainFestivalCurrencyPackageItem::OnClickPreview() {
     auto first = VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(_festival, 0));
     if (!first || first->ItemFurnitureId < 1) return;

@@ -5,8 +5,9 @@
 
 class VFestivalCurrencyPacks : public VGameDialogBase {
 public:
-    void Init(const std::string& popSlot, int furnitureItemId);  // of the look that has led here; below 1: none
-    void OnClose() override;                                     // back to that look
+    // furnitureItemId: the look for which the player lacks currency; its panel opens again afterwards. Below 1: none.
+    void Init(const std::string& popSlot, int furnitureItemId);
+    void OnClose() override;
 
 protected:
     using Festival = Row<VTableFestival::Entry>;

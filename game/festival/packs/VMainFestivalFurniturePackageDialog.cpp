@@ -1,6 +1,5 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 
-#include "game/events/Ask.h"
 #include "game/festival/FestivalNow.h"
 #include "game/festival/packs/VMainFestivalFurniturePreviewDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
@@ -21,7 +20,7 @@ TYPE_NAME(VMainFestivalFurniturePackageItem, "VMainFestivalFurniturePackageItem"
 TYPE_NAME(VMainFestivalFurniturePackageBonus, "VMainFestivalFurniturePackageBonus");
 
 // ---- the dialog ----
-static void recordShown(int roomId) {
+static void recordShown(int roomId) {  // only noted: nothing reads it
     const std::string festivalId = FestivalNow::CurrentRunningFestival();
     Preferences.SetInt(Format("festival_furniture_package_pop_date_for {0} {1}", festivalId, roomId),
                        VTimeUtils::TimeToDateInt(GameDate::Now()));

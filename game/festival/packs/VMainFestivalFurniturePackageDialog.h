@@ -18,7 +18,8 @@ private:
 class VMainFestivalFurniturePackageItem : public VComponentBase {
 public:
     using Product = Row<VTableIapStore::Entry>;
-    void Init(Ref<VMainFestivalFurniturePackageDialog> dialog, int iapId, int buyId);  // sold as another; -1: as itself
+    // buyId: the product that is sold in place of the pack that is shown; -1: that pack itself.
+    void Init(Ref<VMainFestivalFurniturePackageDialog> dialog, int iapId, int buyId);
     void SetIntervalBeforePreview();
     CLICK(OnClickBuy);
     CLICK(OnClickPreview);
@@ -34,13 +35,13 @@ private:
     NODE(Button, btnBuy);
     Ref<VMainFestivalFurniturePackageDialog> _dialog;
     Product _shown;
-    ProductOffer _pack;  // the same, or what is sold in its place
+    ProductOffer _pack;  // what is sold
     double _nextPreviewTime = 0;
 };
 
 class VMainFestivalFurniturePackageDialog : public VGameDialogBase {
 public:
-    // As it was opened, for who comes back from looking at the furniture.
+    // How the dialog was opened: it opens so again for who comes back from looking at the furniture.
     struct InitParameter {
         std::string FestivalId;
         int IapId1 = -1, IapId2 = -1, FurnitureId = -1;  // below 1: none
@@ -49,12 +50,12 @@ public:
     virtual void Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId, Callback<> closeCallback,
                       const std::string& popSlot);
     void SetIntervalBeforePreview();  // it has opened by itself, and a tap may have been meant for the room
-    void OnClose() override;          // the player asks for it: his opener hears of it
+    void OnClose() override;          // also calls the closeCallback, which a purchase does not
     const InitParameter& Parameter() const { return _parameter; }
     static int SecondsLeft(const std::string& festivalId);  // 0: it is over, and its packs are no longer offered
 
 protected:
-    int BuyIdOf(int iapId) const;  // in a house that has come back the pack is sold as another
+    int BuyIdOf(int iapId) const;  // the product sold in place of the pack in a house that has come back; -1: none
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { CloseDialog(); }

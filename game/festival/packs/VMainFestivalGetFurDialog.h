@@ -5,8 +5,8 @@
 class VMainFestivalGetFurDialog : public VGameDialogBase {
 public:
     using Group = Row<VTableFurnitureGroup::Entry>;
-    void Init(Group group, int look, Callback<> confirm, Callback<> cancel);
-    void OnClose() override;  // without it
+    void Init(Group group, int look, Callback<> confirm, Callback<> cancel);  // looks count from 1
+    void OnClose() override;
     CLICK(OnCostGem);
     CLICK(OnWheel);
     CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(_pack, "pop_up")); }
@@ -26,6 +26,6 @@ private:
     NODE(Image, imgDisplay);
     Group _group;
     int _look = 0;
-    ProductOffer _pack;  // of the room; it may have none
+    ProductOffer _pack;  // none: the room has no such pack
     Callback<> _confirm, _cancel;
 };

@@ -48,7 +48,7 @@ void VMainFestivalOvertimePackDialog::OnBuy() {
 // ---- bought ----
 void VMainFestivalOvertimePackSuccessDialog::Init(Row<VTableIapStore::Entry>, Callback<> callback) {
     ClosedEvent += std::move(callback);
-    Festival festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());  // that it keeps open
+    Festival festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
     if (!festival) {
         Log::Error("Can not find corresponding festival config for this iap id");
         return OnClose();

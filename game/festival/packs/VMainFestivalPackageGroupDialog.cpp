@@ -56,16 +56,16 @@ void VMainFestivalPackageGroupDialog::Refresh() {
 void VMainFestivalPackageGroupDialog::On(GameEvents::ClaimFestivalPackageGroupChest& e) {
     if (!VUserData::Current()->PackageGroupData->TakePackageReward(_pgEntry->Id, e.index)) return;
     const ChestRewards::Items items = ChestRewards::Draw({packageOf(_pgEntry, e.index)->PckReward});
+    constexpr double SECONDS_OF_FLIGHT = 2;  // of the rewards, when this dialog has closed
     if (auto faces = GameUtils::ChestHasAvatarOrFrame(items); !faces.empty())
-        ClosedEvent +=
-            loose([faces] { VMainChangeNewAvatarDialog::ShowNewAvatarDialog(2, faces); });  // after what flies
+        ClosedEvent += loose([faces] { VMainChangeNewAvatarDialog::ShowNewAvatarDialog(SECONDS_OF_FLIGHT, faces); });
     auto chest = VChestRewardDialog::PushOver(this, items, {.slot = "festival_package_group"});
     chest->ClosedEvent += own([this, index = e.index] {
         if (!gone()) showUnlocking(index);
     });
 }
 
-// What was bought has been celebrated.
+// Comes when the dialog that celebrates a purchase has closed.
 void VMainFestivalPackageGroupDialog::On(GameEvents::JigsawPackageUnlockNext& e) {
     const int index = ShopQueries::GetIndexByIapId(_pgEntry, e.iapId);
     if (index == -1)
@@ -123,7 +123,7 @@ void VMainFestivalPackageGroupItem::OnClickBuy() {
     if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product, "pop_up"));
 }
 
-// ---- the chest for who has had them all ----
+// ---- the chest for who has had both packages ----
 void VMainFestivalPackageGroupExtraItem::Init(Group group, int index) {
     _group = group;
     _index = index;

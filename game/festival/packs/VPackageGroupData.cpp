@@ -78,14 +78,14 @@ void VGroupData::RefreshPackageState(int start) {
     _index = std::max(_index, unlocked);
 }
 
-static bool isFreeNow(const VPackageData& package) {
-    return package.State() == PackageState::Unlock && package.IsFree();
-}
-
 // What is paid is his, though another phone may have had what unlocks it.
 bool VGroupData::TakeBoughtPackage(int index) {
     if (GetPackage(index)) _packages[index].TryUnlock();
     return TakePackageReward(index);
+}
+
+static bool isFreeNow(const VPackageData& package) {
+    return package.State() == PackageState::Unlock && package.IsFree();
 }
 
 List<int> VGroupData::FreePackages() const {
@@ -149,22 +149,21 @@ void VPackageGroupData::SetGroupExpired(const std::string& festivalId) {
     NotifyDataChange();
 }
 
-// It is made for who has never looked at it.
 Ptr<VGroupData> VPackageGroupData::GetExpireGroup() {
     auto festival = HouseQueries::GetFestivalByFestivalId(_expiredFestival);
     return festival && festival->JigsawPackageGroupId1 > 0 ? GetGroupData(festival->JigsawPackageGroupId1) : nullptr;
 }
 
-// The festivals that ended while he was away have told nobody.
+// Looks at all groups, since festivals that ended while he was away have told nobody.
 List<int> VPackageGroupData::GroupsOfPastFestivals() {
-    GetExpireGroup();
+    GetExpireGroup();  // makes the group of who has never looked at it: its free package is his too
     List<int> ids;
     for (const VGroupData& group : _groups)
         if (isOver(group.ID()) && (!group.RewardTaken() || group.HasFreePackage())) ids.push_back(group.ID());
     return ids;
 }
 
-// It stays: a late order would make it anew, with its free package to be had again.
+// The group stays: a late order would make it anew, with its free package to be had again.
 void VPackageGroupData::SettleGroup(int id) {
     Log::Info("[VPackageGroupData] SettleGroup:{0}", id);
     GetGroupData(id)->Settle(EndOfFestival(id));

@@ -23,8 +23,8 @@ private:
     bool move(PackageState from, PackageState to);
 
     SAVED(int, _id) = 0;
-    SAVED(int, _unlockType) = 0;       // 0: open, 1: when all of the next are sold
-    SAVED(std::string, _unlockParam);  // "1;2"
+    SAVED(int, _unlockType) = 0;       // 0: open from the beginning, 1: when all of _unlockParam are sold
+    SAVED(std::string, _unlockParam);  // ids of packages: "1;2"
     SAVED(std::string, _state);
 };
 
@@ -35,12 +35,12 @@ public:
     int CurIndex() const { return _index; }
     Ptr<const VPackageData> GetPackage(int index) const;
     PackageState GetPackageState(int index) const;
-    bool TakePackageReward(int index);  // it is sold from then on, and may unlock others; false: it is not open
-    bool TakeBoughtPackage(int index);  // for one that he has paid for; false: it is sold already
+    bool TakePackageReward(int index);  // makes it Sold, which may unlock others; false: the package was not open
+    bool TakeBoughtPackage(int index);  // opens a package that he has paid for; false: it is Sold already
     void Settle(int64_t endOfFestival);
-    bool IsSettled(int64_t endOfFestival) const;  // for the festival that ends then, and no later one
+    bool IsSettled(int64_t endOfFestival) const;  // false when the festival has come again since, and ends then
     bool RewardTaken() const { return _rewardTaken; }
-    List<int> FreePackages() const;  // that wait for him: their indexes
+    List<int> FreePackages() const;  // the indexes of those that he can take for nothing now
     bool HasFreePackage() const { return !FreePackages().empty(); }
     bool IsAllClaimed() const;  // the last one is the prize for all others
 
@@ -49,16 +49,16 @@ private:
     bool isMet(const std::string& parameter) const;
 
     SAVED(int, _id) = 0;
-    SAVED(int, _index) = 0;  // the latest that was unlocked
+    SAVED(int, _index) = 0;  // up to which package he has come
     SAVED(List<VPackageData>, _packages);
     SAVED(bool, _rewardTaken) = false;   // its festival is over, and what was free is paid
-    SAVED(int64_t, _endOfFestival) = 0;  // of that one: when it comes again it sells them anew
+    SAVED(int64_t, _endOfFestival) = 0;  // when that festival ended: if it comes again, it sells its packages anew
 };
 
 class VPackageGroupData : public SaveRecord<VPackageGroupData, OfPlayer> {
 public:
     VPackageGroupData(Ref<VUserData> userData = nullptr);
-    Ptr<VGroupData> GetGroupData(int id);  // made when it is missing; for the length of a call
+    Ptr<VGroupData> GetGroupData(int id);  // made when it is missing
     bool TakePackageReward(int id, int index);
     bool TakeBoughtPackage(int id, int index);
     void DebugClear();
@@ -66,10 +66,10 @@ public:
     // ---- when a festival is over: what was free and unlocked is still his ----
     void SetGroupExpired(const std::string& festivalId);
     bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
-    Ptr<VGroupData> GetExpireGroup();   // of the last one that ended before his eyes; none: there is no such
-    List<int> GroupsOfPastFestivals();  // that still owe him something, also by an order that came late
+    Ptr<VGroupData> GetExpireGroup();   // the group of the festival that SetGroupExpired has named; none without one
+    List<int> GroupsOfPastFestivals();  // ids of groups that still owe him a package
     void SettleGroup(int id);
-    static int64_t EndOfFestival(int groupId);  // in its present year
+    static int64_t EndOfFestival(int groupId);  // in seconds since 1970; 0: no festival sells the group
 
 private:
     SAVED(List<VGroupData>, _groups);
