@@ -9,6 +9,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 
+// Two labels below end with a space, and are meant to.
 static constexpr auto atHome = ItemGroup::Group4, seldom = ItemGroup::None;
 static VOwnedHousesData& testersHouses() { return *VUserData::Current()->ownedHouses; }
 
@@ -50,7 +51,7 @@ static void forgetWaitingLook(const VRoomData&, VFurnitureGroupData& group) {
     Send(GameEvents::FrunitureGroupViewUpdate::Create(group.id()));
 }
 
-// Of the first that waits in this group.
+// Shortens the wait for the first look of the group that is still to come.
 static void shortenWait(const VRoomData& room, VFurnitureGroupData& group, int seconds) {
     for (auto [look, start] : Dict(group.CountDownGetIdsDic())) {
         if (start <= 0) continue;
@@ -122,6 +123,6 @@ static const DebugCommands furniturePriceCommands(274, [](VCommonDebugDialog& di
 });
 
 static const DebugCommands furnitureLookCommands(384, [](VCommonDebugDialog& dialog) {
-    for (int look = 1; look <= 4; ++look)
+    for (int look = 1; look <= 4; ++look)  // the fourth only logs that it cannot be had in this way
         dialog.AddButton(Format("完成第{0}套家具", look), [look] { TestRooms::DebugDecorateWith(look); }, atHome);
 });

@@ -28,7 +28,7 @@ void TestRooms::Furnish(RoomRow room, int selectShowId) {
 
 void TestRooms::ShowChanges() { Send<GameEvents::OperationRoomInDebug>(); }
 
-// As much as all rooms of its house cost.
+// Grants as much of a festival's currency as all rooms of its house cost.
 static void grantFestivalCurrency(int roomId) {
     const std::string id = VFestivalHelper::GetFestivalIdForRoomId(roomId);
     auto festival = HouseQueries::GetFestivalByFestivalId(id);

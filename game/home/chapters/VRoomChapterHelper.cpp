@@ -43,7 +43,7 @@ bool arePicturesReady(House house) {
            isReady(house->HouseTitleResource) && isReady(house->HouseLockedIcon);
 }
 
-// The latest first, but the one that has come back before all.
+// The latest festival first, but before all the one whose house has come back.
 List<House> festivalHouses() {
     auto houses = Where(VOwnedHousesData::sortedEntries(), Helper::IsFestivalHouseAvailable);
     std::ranges::stable_sort(houses, std::greater(), startDateOf);

@@ -16,7 +16,7 @@ public:
     // ---- the lists ----
     static List<House> FilterHouseEntries(RoomType roomType);
     static List<Room> GetFilterRoomEntries(House house, RoomType roomType);
-    // Only the last house announces a room, and only one.
+    // Leaves out the rooms that are only announced, but for the first one in the last main house.
     static List<Room> DeduplicateForeshowRoomEntries(const List<Room>& rooms, House house);
     static House GetNewestUnlockHouse(RoomType roomType);
     static Room GetNewestUnlockRoom(RoomType roomType);
@@ -32,7 +32,7 @@ public:
     static std::string GetFestivalIdForHouse(House house);  // empty: none
     static bool IsFestivalHouseInPreNotice(House house);
     static bool IsFestivalHouseInPreNoticeAndResourceReady(House house);
-    static bool IsFestivalRoomExpired(Room room, bool ignoreHouseReturnPlayCheck);  // for the player, whoever is shown
+    static bool IsFestivalRoomExpired(Room room, bool ignoreHouseReturnPlayCheck);  // the player's own, also on a visit
     static bool IsFestivalHouseExpired(House house);
     static bool IsFestivalHouseAvailable(House house);
     static bool IsAnyFestivalHouseAvailable();

@@ -43,7 +43,7 @@ void VRoomChapterLogic::SaveRoomNeedNewResource(int roomId) {
         Preferences.SetInt(Format(Key_Room_Min_Native_Ver, roomId), VGameConfig::NativeVersion);
 }
 
-// Only the room that the player asked for last is shown as downloading before it does.
+// The room that the player asked for last is shown as downloading before its download begins, and only that one.
 void VRoomChapterLogic::On(DownloadRoom& e) {
     auto bundle = m_roomBundles.Get(e.roomId);
     if (!bundle) return;
@@ -75,8 +75,8 @@ void VRoomChapterLogic::On(CheckRoomDownloadState& e) {
     e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError());
 }
 
-// Whether the others have to hear of it.
-static bool follow(VRoomBaseBundle& bundle, const VUpdateTask& task, bool isItsOwn) {
+// Answers whether the room list has to hear of it. Only the download of the room's own bundle moves its bar.
+static bool followDownload(VRoomBaseBundle& bundle, const VUpdateTask& task, bool isItsOwn) {
     switch (task.Status) {
         case VTaskStatus::Todo: bundle.SetProgress(0); return false;
         case VTaskStatus::Start:
@@ -97,10 +97,10 @@ static bool follow(VRoomBaseBundle& bundle, const VUpdateTask& task, bool isItsO
 
 void VRoomChapterLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& /*errorMessage*/) {
     if (!task || !task->UserData) return;
-    for (auto& [roomId, bundle] : Dict(m_roomBundles))  // a listener may have them made anew
+    for (auto& [roomId, bundle] : Dict(m_roomBundles))  // a listener may have the bundles made anew
         for (auto info : bundle->infos) {
             if (!info || info->AssetBundleName != task->UserData->AssetBundleName) continue;
-            if (follow(*bundle, *task, VRoomBaseBundle::IsRoomBundle(info)))
+            if (followDownload(*bundle, *task, VRoomBaseBundle::IsRoomBundle(info)))
                 Send(UpdateRoomDownloadState::Create(bundle.get()));
         }
 }

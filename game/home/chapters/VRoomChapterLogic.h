@@ -9,7 +9,7 @@ public:
     static constexpr const char* Key_Room_Min_Native_Ver = "Room_Min_Native_Ver_{0}";
     static constexpr const char* Key_Room_Unlock_Reinder = "Room_{0}_Unlock_Reinder";
 
-    static bool CheckRoomNeedLatestResource(int roomId);  // what is stored of it is too old for this client
+    static bool CheckRoomNeedLatestResource(int roomId);  // the stored bundles of the room are too old for this version
     static void SaveRoomNeedNewResource(int roomId);
     void InitRoomBundleData();
 
@@ -29,6 +29,6 @@ private:
     static bool ShowUnlockTip();  // once for each room
 
     Dict<int, Shared<VRoomBaseBundle>> m_roomBundles;
-    int _lastRoomId = -1;  // whose bundles are loaded
-    int _clickRoomId = 0;  // that the player asked for last
+    int _lastRoomId = -1;  // the room whose bundles are loaded
+    int _clickRoomId = 0;  // the room whose download the player asked for last
 };

@@ -10,7 +10,8 @@ struct HouseReturnFestival {
     static List<int> GetCurRoomIds();
     static Row<VTableFestival::Entry> GetCurFestivalEntry();
     static Row<VTableHouse::Entry> GetCurHouseEntry();
-    static std::string GetCanFestivalId(int houseReturnId, List<int>& roomIds);
+    static std::string GetCanFestivalId(int houseReturnId, List<int>& roomIds);  // that a new period would bring him
+    // The festival's rooms that the player has never had, or has lost again.
     static List<int> GetFestivalCanHouseReturnRoomIds(Row<VTableFestival::Entry> festival);
     static Rows<VTableStory> GetFesRoomStorys(int roomId);
     static bool CheckFestivalRoomAllDecorated(const std::string& festivalId);

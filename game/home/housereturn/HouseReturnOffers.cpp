@@ -1,4 +1,4 @@
-// What the event sells: the festival's currency, and its packs of furniture.
+// What the VHouseReturnLogic sells: the currency of the festival that has come back, and its packs of furniture.
 #include "engine/scene/Application.h"
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
 #include "game/festival/packs/FurniturePacks.h"
@@ -28,7 +28,7 @@ void VHouseReturnLogic::On(HouseReturnEvents::ShowHouseReturnCoinPackage&) {
     VMainReturnGouseCoinPackageDialog::Show(Helper::GetCurHouseReturnEntry(), Helper::GetCurFestivalEntry());
 }
 
-// Once: he needs no more of it.
+// Tells him once that he needs no more of the currency.
 Dialog VHouseReturnLogic::ShowFestivalCurrencyCompleteDialog() {
     if (!Helper::IsEventPlay()) return nullptr;
     const std::string festivalId = Helper::GetCurFestivalId();

@@ -91,8 +91,7 @@ int HouseReturnPacks::ConvertBuyIapIdToFesFurIapId(int iapId) {
 
 // ---- what is granted ----
 
-// As the record tells it: of the present festival, or of the one before. A phone that knows nothing of the order sees
-// no more.
+// The record only knows the present festival and the one before: a phone without a note of the order can find no more.
 int HouseReturnPacks::ContentsSoldNow(int soldId) {
     const VHouseReturnData& data = Helper::Data();
     for (auto period : Tables::GetHouseReturn().entries) {

@@ -14,7 +14,7 @@ struct HouseReturnPeriod {
     static constexpr const char* ActivityTag = "house_return";
     static constexpr int FESTIVAL_INTERVAL_EVENT_DAYS = 90;  // a festival rests so long after its start
 
-    // Preferences; the first {0} is the period.
+    // Preferences. {0} is the id of the period.
     static constexpr const char* FurniturePackagePopupKey = "house_return_festival_furniture_package_popup_{0}_{1}";
     static constexpr const char* ShowHouseReturnDialogKey = "show_house_return_main_dialog";
     static constexpr const char* PreFestivalStartTimeKey = "pre_festival_start_time_{0}";
@@ -31,5 +31,5 @@ struct HouseReturnPeriod {
     static int GetEventCountdown() { return IsEventOpenOrPlay() ? GetEndCountdown() : GetPreNoticeCountDown(); }
     static Row<VTableHouseReturn::Entry> GetHouseReturnEntry(int id) { return VTableManager::GetHouseReturnByID(id); }
     static Row<VTableHouseReturn::Entry> GetCurHouseReturnEntry();
-    static bool CheckPreRoomDecorate(Row<VTableRoom::Entry>& preRoom);  // the room that must be finished first
+    static bool CheckPreRoomDecorate(Row<VTableRoom::Entry>& preRoom);  // whether the room that comes first is finished
 };

@@ -1,4 +1,5 @@
-// What the event tells the player: that it has begun, where it is played, that it ends, and that rooms are gone.
+// What the VHouseReturnLogic tells the player: that the event has begun, where it is played, that it ends, and that
+// rooms are gone.
 #include "game/events/Ask.h"
 #include "game/festival/FestivalHouse.h"
 #include "game/home/housereturn/VHouseReturnData.h"
@@ -66,7 +67,7 @@ bool isDueWhileWaiting() {
     return overdue >= 0;
 }
 
-// The first room of the festival that he has not finished.
+// Leads to the first room of the festival that he has not finished. A festival has one or two.
 void goToFestivalRoom() {
     VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
     const auto rooms = FestivalHouse::GetFestivalRooms(Helper::GetCurFestivalId());
@@ -133,6 +134,7 @@ void VHouseReturnLogic::UpdateShowShortcutUiData() {
         Helper::Data().IsShowShortcutUi = true;
 }
 
+// Who stands in a returned room needs no dialog that leads there.
 void VHouseReturnLogic::UpdateShowHouseReturnDialogKey() {
     if (!Helper::IsInHouseReturnRoom()) return;
     Log::Info("<VHouseReturnLogic.UpdateShowHouseReturnDialogKey> {0} != {1}",

@@ -53,7 +53,10 @@ void VHouseReturnButton::showProgress() {
 }
 
 static void settleProgress(float& progress, bool isThere) {
-    if (isThere || progress == 1) progress = isThere ? 1 : 0;  // what was there belonged to the last period
+    if (isThere)
+        progress = 1;
+    else if (progress == 1)
+        progress = 0;  // what was there belonged to the last period
 }
 
 void VHouseReturnButton::CheckDownloadState() {

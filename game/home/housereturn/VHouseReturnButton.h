@@ -1,4 +1,5 @@
-// The event's button on the home screen: how long until it begins or ends, or how far its download is.
+// The button on the home screen of the event that reopens the house of an old festival: how long until it begins or
+// ends, or how far its download is.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -81,7 +81,8 @@ bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List
     return _festivalId.has_value();
 }
 
-// He begins with the first room of the festival that he has not finished.
+// He begins with the first room of the festival that he has not finished. The second follows when the first is done:
+// one that he still has from before is only marked as returned.
 void VHouseReturnData::reopenRooms() {
     VOwnedHousesData& houses = *_userData->ownedHouses;
     const auto rooms = VGameTableTools::GetFestivalRooms(*_festivalId);

@@ -17,10 +17,11 @@ public:
     int EventId() const { return _eventId; }
     int HouseReturnId() const { return _houseReturnId; }
     std::string FestivalId() const { return _festivalId.value_or(""); }  // empty: none is chosen
-    const List<int>& RoomIds() const { return _roomIds; }                // those of it that are open again
+    const List<int>& RoomIds() const { return _roomIds; }                // the festival's rooms that are open again
     int CloseUniqueId() const { return _closeUniqueId; }                 // the last period that was closed in order
-    int LastEndId() const { return _lastEndId; }                         // whose rooms are still to be cleared
-    std::string LastHouseReturnFes() const { return _lastHouseReturnFes.value_or(""); }  // does not come twice in a row
+    int LastEndId() const { return _lastEndId; }                         // the period whose rooms are still to be reset
+    // The festival that came back last: none does so twice in a row.
+    std::string LastHouseReturnFes() const { return _lastHouseReturnFes.value_or(""); }
     void SetLastHouseReturnFes(std::string festivalId) { _lastHouseReturnFes = std::move(festivalId); }
 
     void Init(int eventId, int houseReturnId);
@@ -29,10 +30,10 @@ public:
     bool OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds);  // false: no room could be opened
     bool Close();                                      // false when this period was closed before
     void TryEndClearData();                            // resets his rooms once he has left them
-    void ResetRooms();                                 // that he neither finished nor paid for
-    void KeepCurrency(const std::string& festivalId);  // he has paid for some since it was here
+    void ResetRooms();                                 // those that he neither finished nor paid for
+    void KeepCurrency(const std::string& festivalId);  // he has paid for some: the festival's return leaves it to him
 
-    // He was told that his currency suffices for the whole house.
+    // Festivals of which he was told that his currency suffices for the whole house.
     const List<std::string>& CurrencyEnoughIds() const { return _currencyEnoughIds; }
     bool IsCurrencyEnough(const std::string& festivalId) const { return _currencyEnoughIds.Contains(festivalId); }
     void RecordCurrencyEnoughId(const std::string& festivalId);
@@ -40,11 +41,12 @@ public:
 
     NOT_SAVED(Tracked<EventState>, State) { _userData };  // the logic finds it anew after each start
     SAVED_AS("_id", Tracked<int>, Id) { _userData };
-    SAVED_AS("_lastEndShowId", Tracked<int>, LastEndShowId) { _userData, -1 };  // he has not been told of its end
-    // On the device's clock, from the year 1; 0: not since the login.
+    // The period of whose end the player has yet to hear.
+    SAVED_AS("_lastEndShowId", Tracked<int>, LastEndShowId) { _userData, -1 };
+    // When the currency was last offered unasked: by the device's clock, from the year 1; 0: not since the login.
     SAVED_AS("_LastAutoShowCoinPackageSec", Tracked<int64_t>, LastAutoShowCoinPackageSec) { _userData };
     SAVED_AS("_isShowShortcutUi", Tracked<bool>, IsShowShortcutUi) { _userData };
-    SAVED_AS("_restId", Tracked<int>, RestId) { _userData };  // since the last house: a period in which none could come
+    SAVED_AS("_restId", Tracked<int>, RestId) { _userData };  // a period since the last house in which none could come
 
 private:
     void reopenRooms();
@@ -58,5 +60,5 @@ private:
     SAVED(List<int>, _roomIds);
     SAVED(List<std::string>, _currencyEnoughIds);
     SAVED(std::optional<std::string>, _lastHouseReturnFes);
-    SAVED(List<std::string>, _paidCurrencies);  // of festivals that are away
+    SAVED(List<std::string>, _paidCurrencies);  // ids of festivals that are away, and whose currency he has paid for
 };

@@ -31,7 +31,7 @@ void VHouseReturnPackButton::Start() {
 
 bool VHouseReturnPackButton::isLoaded() const { return Helper::IsResourceForOpenReady(); }
 int VHouseReturnPackButton::secondsLeft() const { return Helper::GetEventCountdown(); }
-int VHouseReturnPackButton::reminderFrom() const { return GameUtils::ONE_DAY - 1; }
+int VHouseReturnPackButton::reminderFrom() const { return GameUtils::ONE_DAY - 1; }  // when less than a day is left
 
 // ---- currency ----
 
@@ -88,6 +88,7 @@ void VHouseReturnCoinPackageButtonForAudition::ForceReloadRes() {
     }));
 }
 
+// Reviewers see the offer of the event's first row, whether a period runs or not.
 void VHouseReturnCoinPackageButtonForAudition::OnShowDetailDialog() {
     VMainReturnGouseCoinPackageDialog::Show(Helper::GetHouseReturnEntry(1),
                                             VGameTableTools::GetFestivalByFestivalId(festivalId));

@@ -1,4 +1,4 @@
-// The buttons of the event's packs on the home screen.
+// The buttons on the home screen for what is sold while the house of an old festival is open again.
 #pragma once
 #include "game/shop/VTimedPackButton.h"
 

@@ -27,7 +27,7 @@ List<BuyItemData> BuyItemData::OfLook(Row<VTableFurnitureGroup::Entry> group, in
     const PriceKind kind = PriceKindOf(group, index);
     if (kind == PriceKind::Festival) {
         auto charges = festivalCharges(FestivalPrices::ConvertFestivalCurrency(group, index), group->PriceCur);
-        if (charges.empty()) charges.emplace_back(price, group->PriceCur);
+        if (charges.empty()) charges.emplace_back(price, group->PriceCur);  // free, or in no festival's room
         return charges;
     }
     if (CurrencyOf(kind) == VItemType::INVALID) return {};

@@ -1,4 +1,4 @@
-// The second tap of a hasty finger would close the panel again that the first has opened.
+// Leaves out the second tap of a hasty finger, which would close the panel that the first has opened.
 #pragma once
 #include "game/room/VFurnitureGroupView.h"
 

@@ -29,7 +29,7 @@ List<VCountDownFurnitureLogic::CountDown> VCountDownFurnitureLogic::runningCount
         for (auto room : house->RoomDatas()) {
             if (!room->entry()) {
                 Log::Info("{0} roomEntry is null roomId:{1}", asker, room->id());
-                break;
+                break;  // the house's later rooms are still newer, and as unknown to this version
             }
             for (auto group : room->decoratedFurnitureGroups()) {
                 if (view->IsDecorationMode() && group->selectShowIdInvalid()) continue;

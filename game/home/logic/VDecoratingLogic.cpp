@@ -30,6 +30,7 @@ struct VDecoratingLogic::LookChoice {
           isFirstLook(group->selectShowIdInvalid()),
           isSameLook(group->IsCurrentSelectId(look)) {}
     int Price() const { return group->entry()->GetShowPriceNumByIndex(look - 1); }
+    void RememberPrevious() const { view->Entrance()->RecordLastFurniture(previous ? previous->Id : 0); }
     void Deselect() const {
         if (view) view->SetSelected(false);
     }
@@ -70,7 +71,7 @@ void VDecoratingLogic::On(TryBuyFurnitureGroup& e) {
     const auto charges = BuyItemData::OfGroup(row);
     const Hold screen = ProtectScreen();
     const bool isPaid = group->unlocked() && BuyItemDatas(charges, "furniture_group", row->Id);
-    Delay(3, [isPaid] { Send(TryBuyFurnitureResult::Create(isPaid)); });
+    Delay(3, [isPaid] { Send(TryBuyFurnitureResult::Create(isPaid)); });  // to the automatic player of the testers
     if (!isPaid) return view->SetSelected(false);
     const Vector3 icon = view->GetIconWorldPos();
     Log::Info("show decoration select dialog: {0}", row->PositionParam);
@@ -80,8 +81,8 @@ void VDecoratingLogic::On(TryBuyFurnitureGroup& e) {
     Send(PlaySound::Create("ui_furniture_group_buy"));
     if (view) view->HideGift();
     BuyItemData::Fly(charges, icon, 0.2f, own([this, view, row, screen] {
-        auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
-            if (view && cameWithGift) view->SetSelected(false);
+        auto onGift = own([this, view](bool cameWithGift) {
+            if (view && cameWithGift) view->SetSelected(false);  // the gift's dialog leads on to the looks
             if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
         });
         Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
@@ -116,7 +117,7 @@ void VDecoratingLogic::FinishDecorationSelect(LookChoice choice, bool confirmed)
         if (!choice.isSameLook) choice.view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::NONE);
         return;
     }
-    choice.view->Entrance()->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
+    choice.RememberPrevious();
     choice.screen = ProtectScreen();
     if (choice.group->hasOwnedSelectShowId(choice.look) || choice.group->hasOwnedReplaceId(choice.look))
         closePanelAndApply(choice);
@@ -133,7 +134,7 @@ void VDecoratingLogic::buyLook(const LookChoice& choice) {
     const bool isFree = choice.Price() == 0 && PriceKindOf(row, index) == PriceKind::Coin;
     if (!isOffered || (!isFree && !BuyItemDatas(charges, "furniture", furniture ? furniture->Id : -1))) {
         choice.screen.End();
-        return tellPanelClosed(choice, false);  // it stays open, but whoever waits for that goes on
+        return tellPanelClosed(choice, false);  // the panel stays open, but whoever waits for its end goes on
     }
     choice.group->addPaidSelectShowId(choice.look);
     if (choice.Price() == 0) return closePanelAndApply(choice);
@@ -155,7 +156,7 @@ void VDecoratingLogic::buyLook(const LookChoice& choice) {
     }));
 }
 
-// With the chest that he reaches by it: a festival's gift may be shown before the rest.
+// The chest that he reaches by this is due at once: a festival's gift may be shown before the rest.
 void VDecoratingLogic::putUp(const LookChoice& choice, bool isWatchingVideo) {
     VFurnitureGroupData& group = *choice.group;
     const bool isFirstLook = group.selectShowIdInvalid();
@@ -191,7 +192,7 @@ void VDecoratingLogic::closePanelAndApply(const LookChoice& choice) {
 VDecoratingLogic::LookChoice VDecoratingLogic::takeVideoLook(GroupView view, int selectShowId) {
     LookChoice choice(view, selectShowId);
     choice.screen = ProtectScreen();
-    view->Entrance()->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
+    choice.RememberPrevious();
     choice.group->clearNewFurnitureIndex();
     return choice;
 }

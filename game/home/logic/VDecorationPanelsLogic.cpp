@@ -20,7 +20,7 @@ using Tools = VGameTableTools;
 LOGIC(VDecorationPanelsLogic, 130);
 
 void VDecorationPanelsLogic::On(HomeSelectFurnitureGroup& e) {
-    if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
+    if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // the VPalaceRoomsLogic hears that
     if (_taps.Accepts(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
 }
 
@@ -72,7 +72,7 @@ Ref<VDecorationSelectPanel> VDecorationPanelsLogic::SelectDecoratedFurnitureGrou
     return panel;
 }
 
-// They go on living: the next one shows them too.
+// The panels go on living: the next main dialog shows them too.
 void VDecorationPanelsLogic::On(VGH_MainDialogDestroyed&) {
     List<Ref<VDecorationPanelBase>> panels{_decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial};
     panels.insert(panels.end(), _decorationSelectPanels.begin(), _decorationSelectPanels.end());

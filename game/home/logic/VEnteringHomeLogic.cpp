@@ -22,6 +22,7 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 LOGIC(VEnteringHomeLogic, 95);
 
@@ -31,7 +32,6 @@ using PopDialogEvents::PopCondition;
 namespace {
 constexpr int FIRST_ROOM_ID = VOwnedHousesData::FIRST_ROOM_ID;
 constexpr const char* KEY_NEW_INSTALL = "New_Install_Load_Package_Room";
-constexpr const char* FLYING_REWARDS = "prompt_fly_res";  // the only tweens that outlast a room
 
 // Below the login screen of a log-out lies what the player has left: his home, the story of a guest, even a level.
 bool isLoggedOut() { return bool(VMainLoginDialog::OfLogOut()); }
@@ -49,7 +49,8 @@ List<std::string> withLoginDialogs(List<std::string> names) {
 
 List<std::string> dialogsKeptAtFirstEntry() {
     List<std::string> names{"Main_Dialog", "Main_Dialog_Lite", "Main_Data_Change_Dialog"};
-    for (int type = 0; type <= 7; ++type) names.push_back(Format("Main_Story_Type_{0}_Dialog", type));
+    constexpr int LAST_TYPE = 7;  // of the pages that a story may show before the home stands
+    for (int type = 0; type <= LAST_TYPE; ++type) names.push_back(Format("Main_Story_Type_{0}_Dialog", type));
     return withLoginDialogs(names);
 }
 
@@ -142,7 +143,7 @@ Routine VEnteringHomeLogic::EnterHomeForFirstTimeCo(Callback<> callback) {
     co_await NextFrame();
     Send<IAP_UpdateSubscriptionStatus>();
     co_await NextFrame();
-    Tween::KillAllBut(FLYING_REWARDS);
+    Tween::KillAllBut(VCommonPromptLayer::FlyTweenId);
     co_await NextFrame();
     if (!Ask<ResourceCheckRoomBundlePreloadDone>(room->id())) {
         auto isPreloaded = Shared<bool>::Make(false);
@@ -197,7 +198,7 @@ void VEnteringHomeLogic::EnterHome(const Entering& how) {
     Send<CloseTip>();
     Send<CurrentlyEnterHome>();
     Send<IAP_UpdateSubscriptionStatus>();
-    Tween::KillAllBut(FLYING_REWARDS);
+    Tween::KillAllBut(VCommonPromptLayer::FlyTweenId);
 
     if (how.showFade) {
         auto whenCovered = own([this, how](Callback<> uncover) {
@@ -224,7 +225,7 @@ void VEnteringHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>
         if (entry == _lastEntry) std::exchange(_loading, StartRoutine(LoadEnterRoom(entry, reason))).Stop();
     });
     if (isPreloaded) return load();
-    auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
+    auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // a bundle took this frame
     Send(ResourcePreloadRoomBundle::Create(roomId, loose(preloaded)));
 }
 
@@ -245,14 +246,14 @@ void VEnteringHomeLogic::KeepSpares() {
     Spares::Keep("home", {templates.begin(), templates.end()});
 }
 
-// Another save may call the player out of one, which would go on unseen.
+// Another save may call the player home out of a level, which would go on unseen.
 static void endLevel() {
     Send<EraseEndGame>();
     Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-// With a window it comes in several frames. Until it stands the player sees what he saw, and nothing else opens: an
-// answer of the server may bring a save, and with it the login's dialogs.
+// With a window the home comes in several frames. Until it stands the player sees what he saw, and nothing else opens:
+// an answer of the server may bring a save, and with it the login's dialogs.
 Routine VEnteringHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     _entryOnScreen = entry;
     std::list<Awaited> answered;
@@ -269,7 +270,7 @@ Routine VEnteringHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     home().SetMainDialog(mainDialog);
     _loadedRoom = roomData;
     Log::Info("!!!loading: end load main dialog");
-    for (int frames = 3; frames > 0; --frames) {  // it starts, and gets its buttons
+    for (int frames = 3; frames > 0; --frames) {  // the main dialog starts, and gets its buttons
         co_await FrameOfItsOwn();
         if (!mainDialog || !roomData) co_return;
     }

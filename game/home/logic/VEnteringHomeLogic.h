@@ -49,7 +49,7 @@ private:
             : entry(number), isSeen(whenSeen), waiting(std::move(wait)), isBuilt(whenBuilt, nullptr) {}
     };
     std::list<Awaited> takeWhoWaitFor(int entry);
-    void Removed() override { _awaited.clear(); }  // a function that it keeps of its own would keep it
+    void Removed() override { _awaited.clear(); }  // functions of its own that it keeps would keep it alive
 
     // ---- ahead of the next time ----
     ON(GameEvents::LoadingFinish) { KeepSpares(); }  // while the bar of the login screen comes to its end
@@ -65,7 +65,7 @@ private:
     int _lastEntry = 0, _entryOnScreen = 0;
     Ref<VRoomData> _loadedRoom;
     RoutineHandle _enterHomeCo, _loading;
-    bool _hasHomeEverLoaded = false;  // a load during the first entry begins that anew
+    bool _hasHomeEverLoaded = false;  // false during the first entry: a load then begins it anew
     bool _isForceEnterHome = false;   // the next load replaces the room, whatever it brings
     bool _isNewInstallUser = false;   // only the first room's art is on the device
     FirstEntry _firstEntry = FirstEntry::Awaited;

@@ -11,7 +11,7 @@ LOGIC(VFestivalRoomsLogic, 120);
 void VFestivalRoomsLogic::On(GameEvents::FestivalStateUpdated& e) {
     if (e.state == VFestivalState::Running) {
         TryUnlockFestivalRoom();
-        Preferences.SetInt("Room_List_Festival_Available", 1);
+        Preferences.SetInt("Room_List_Festival_Available", 1);  // only noted: nothing reads it
     } else if (e.state == VFestivalState::Overtime && VFestivalHelper::IsDuringFestivalOvertime()) {
         TryUnlockFestivalRoom();
     }

@@ -57,7 +57,7 @@ void VHomeRewardsLogic::registerEvents() {
 
 // From now on it is due, whatever comes between: the home shows it when it is calm, and a load pays it.
 void VHomeRewardsLogic::KeepReachedChest(VRoomData& room) {
-    CheckRoomCompleteReward();  // he has decorated on before the last one showed: the bar no longer knows it
+    CheckRoomCompleteReward();  // the room keeps one chest: one that was never shown is paid before the next
     const int step = Tools::GetRoomProgressIndex(&room);
     if (step >= 0 && !VChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(step)).empty())
         room.OpenRoomDecorationProgress(step);
@@ -116,7 +116,6 @@ void VHomeRewardsLogic::PayReachedChests() {
     CheckRoomCompleteReward();
 }
 
-// Pays every chest that is due and has not been shown.
 void VHomeRewardsLogic::CheckRoomCompleteReward() {
     for (auto room : VGameHomeLogic::OwnHouses().GetAllUnlockRoomDatas()) {
         if (room->RoomDecorationProgress() < 0 || !room->entry()) continue;
@@ -160,9 +159,10 @@ void VHomeRewardsLogic::On(PauseUserAddItemFlyResourceAnim& e) {
 }
 
 Routine VHomeRewardsLogic::flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack) {
+    constexpr double pause = 0.1, flight = 1.7;
     const Hold screen = isBlock ? ProtectScreen() : Hold();
-    ChestRewards::FlyOneByOne(rewards, 0.1);
-    co_await Seconds(1.7 + 0.1 * rewards.Count());
+    ChestRewards::FlyOneByOne(rewards, pause);
+    co_await Seconds(flight + pause * rewards.Count());
     screen.End();
     endCallBack();
 }

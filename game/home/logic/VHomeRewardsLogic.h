@@ -17,12 +17,12 @@ private:
     ON(GameEvents::TryShowFurProgressEndTrigger, e);
     ON(GameEvents::HandleGiftCodeReward, e);
     ON(GameEvents::PauseUserAddItemFlyResourceAnim, e);
-    enum class Shown { Look, Progress, ProgressAndChest };  // of what he has just chosen
+    enum class Shown { Look, Progress, ProgressAndChest };  // what has been shown since he chose a look
     void TryFurClosedCheckJob(Shown last, Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack);
     bool ShowRoomProgress();
     Routine waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack);
     Routine flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack);
-    static void CheckRoomCompleteReward();
+    static void CheckRoomCompleteReward();  // pays every chest that is due and has not been shown
 
     Ref<VFurnitureGroupData> _steppedWith;  // its room's bar has yet to show this step
 };

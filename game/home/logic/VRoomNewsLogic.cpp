@@ -95,6 +95,7 @@ void VRoomNewsLogic::offerPopUps() {
         if (std::exchange(_shouldCheckShowRoomName, false)) DelayCheckShowRoomName();
     };
     Listen<VelSDK::Ad::VAdInterClosedEvent>([showNameAfterAdvert](auto&) { showNameAfterAdvert(); });
+    // Some adverts lead out of the game and never say that they have closed. The name waits until he is back.
     Listen(Application::paused, [showNameAfterAdvert](bool isPaused) {
         if (isPaused) showNameAfterAdvert();
     });
@@ -183,7 +184,8 @@ Dialog VRoomNewsLogic::showBlueprint() {
 
 // ---- further rooms ----
 
-// Once after an update that has brought rooms, for who had finished all and has not begun the next.
+// Once after an update that has brought rooms, for who had finished all and has not begun the next. It also notes the
+// newest room, unless the intro has to wait.
 bool VRoomNewsLogic::NeedNewRoomIntro() {
     const std::string recorded = Preferences.GetString(KEY_LATEST_VER_ROOM_INFO);
     if (recorded == CurrentVerRoomInfo()) return false;

@@ -54,5 +54,5 @@ private:
     NewRoomHint _newRoomHint;
     bool _shouldCheckShowRoomName = false;             // an advert was in the way
     PerPlayer<bool> _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
-    PerPlayer<std::optional<int>> _unlockRoomId;       // that room
+    PerPlayer<std::optional<int>> _unlockRoomId;       // the event room that waits
 };
