@@ -45,6 +45,7 @@ struct FestivalDays : Festivalgoer {
         if (Top() == "Main_Festival_Furniture_Package_Big_Dialog") VUIManager::OnBackKey();
         return Top() == "Main_New_Festival_Room_Unlock_Dialog";
     }
+    static void LetAnotherDialogOpenToday() { Preferences.Delete("festival_popped_on"); }
     static void Look(const char* button, const char* dialog, const std::string& shot) {
         if (!AtHome(button)) Tap(AtHome("RightContainer"));  // it is one of many
         Tap(AtHome(button));
@@ -207,7 +208,7 @@ TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
     Pay();
     BackHome();
     EXPECT_FALSE(AtHome("Button-halloween-extra-sale"));
-    PassDays(0.4);
+    PassDays(0.4);  // the extra sale follows eight hours after the first
     World::Run(60);
     BackHome();
     Look("Button-halloween-extra-sale", "Main_Festival_Halloween_Cur_Pck_Dailog", "halloween_extra_sale");
@@ -243,7 +244,7 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
     // One dialog follows a level: the others wait for the next one.
     const std::string dialog = "Main_Festival_Currency_Complete_Dialog";
     for (int levels = 1; levels < 15 && !comesUp(dialog); ++levels) {
-        Preferences.Delete("festival_popped_on");  // one a day
+        LetAnotherDialogOpenToday();
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     }
     EXPECT_EQ(Top(), dialog);
@@ -265,7 +266,7 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
 TEST_F(FestivalDays, SayThatItIsEnoughOnlyWhileItIs) {
     ComeOnDay(0, 29);
     const auto isTold = [] {
-        Preferences.Delete("festival_popped_on");  // one a day
+        LetAnotherDialogOpenToday();
         Pop(VPopEvent::festival_currency_complete, VPopCondition::m3_pass);
         World::Run(2);
         const bool isTold = IsOpen("Main_Festival_Currency_Complete_Dialog");
@@ -414,7 +415,7 @@ static void collectPackages() {
 }
 static int shells() { return VUserData::Current()->GetFestivalCurrencys("summer_sea"); }
 
-// They arrive, but he is not told.
+// The mails arrive, but their sender does not hear of it.
 static void loseTheAnswerToMails(WebRequest& request) {
     if (request.url.ends_with("/send_new_mail")) request.status = 0;
 }
@@ -595,7 +596,7 @@ TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
     EXPECT_EQ(presents, 1);
 }
 
-// For a video, on a wheel or by mail: nothing is left to buy where the mark would lead.
+// The look may come for a video, on a wheel or by mail: then nothing is left to buy where the mark would lead.
 TEST_F(FestivalDays, MarkNoFurnitureForAPresentThatHeHasGotInAnotherWay) {
     constexpr int room = 1, group = 108, look = 3;
     ComeOnDay(0);

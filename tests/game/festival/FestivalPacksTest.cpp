@@ -9,12 +9,21 @@
 #include "game/tables/queries/HouseQueries.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivalgoer.h"
+#include "tests/game/home/Homes.h"
 
 namespace {
 struct FestivalPacks : Festivalgoer {
     static int Currency(const char* festivalId) { return Player().GetFestivalCurrencys(festivalId); }
     static int64_t Bought(int productId) { return Player().iapData->GetProductBuyCount(productId); }
     static Ref<SceneObject> Part(const char* name) { return VUIManager::GetTop()->object->FindBelow(name); }
+    static void PutFurnitureIntoFirstCurrencyPack(const std::string& furnitureId) {
+        const auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
+        const int first = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 0);
+        Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", furnitureId}}});
+    }
+
+    // Buys the second package of the group that "summer_sea" sells. The first is free, and the third a prize for both.
+    static constexpr int SECOND_PACKAGE = 2821;
 };
 }  // namespace
 
@@ -42,9 +51,7 @@ TEST_F(FestivalPacks, OfCurrencyLetHimLookAtThePetsFurnitureWhenTheyBringAny) {
     ComeOnDay(1);
     const std::string tip = GameUtils::Localization("TID_UI_EXTRA_LEVEL_PET_PREVIEW_UNLOCK");
     for (const char* furniture : {"0", "101"}) {
-        const auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
-        const int first = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 0);
-        Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", furniture}}});
+        PutFurnitureIntoFirstCurrencyPack(furniture);
         Tap(AtHome("Button-festival-currency"));
         Press(Part("compItem1"), "OnClickPreview");
         World::Run(0.5);
@@ -56,9 +63,7 @@ TEST_F(FestivalPacks, OfCurrencyLetHimLookAtThePetsFurnitureWhenTheyBringAny) {
 TEST_F(FestivalPacks, OfCurrencyLeadNowhereWhenTheirFestivalHasNoPreview) {
     ComeOnDay(1);
     GivePet();
-    const auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
-    const int first = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 0);
-    Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", "101"}}});
+    PutFurnitureIntoFirstCurrencyPack("101");
     Tap(AtHome("Button-festival-currency"));
     const std::string packs = Top();
     Press(Part("compItem1"), "OnClickPreview");
@@ -73,7 +78,7 @@ TEST_F(FestivalPacks, OfCurrencyGoByTheDearestThingEverBought) {
     for (auto [paid, tier] : tiers)
         EXPECT_EQ(VFestivalCurrencyHelper::TryGetFestivalRankPackIndexByMaxMoney("winter_joy", paid), tier) << paid;
     EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2812);
-    Buy(5);
+    Buy(5);  // for 328
     EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2812) << "it stays as it was first";
     VFestivalCurrencyHelper::DebugChangeCurrencyPackFesIdAndIndex("winter_joy", 2);
     EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2816);
@@ -111,7 +116,7 @@ TEST_F(FestivalPacks, OfAGroupAreHisThoughTheOrderComesLate) {
     auto& groups = *Player().PackageGroupData;
     EXPECT_TRUE(groups.TakePackageReward(1, 0));
     EXPECT_FALSE(groups.TakePackageReward(1, 0));
-    Buy(2821);
+    Buy(SECOND_PACKAGE);
     BackHome();
     EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(1), PackageState::Sold);
     EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(2), PackageState::Unlock);
@@ -120,7 +125,7 @@ TEST_F(FestivalPacks, OfAGroupAreHisThoughTheOrderComesLate) {
 // A save that he has kept for another one lacks what that had claimed.
 TEST_F(FestivalPacks, OfAGroupAreBoughtThoughWhatUnlocksThemIsStillToBeHad) {
     ComeOnDay(29);
-    Buy(2821);
+    Buy(SECOND_PACKAGE);
     BackHome();
     auto& groups = *Player().PackageGroupData;
     EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(1), PackageState::Sold);
@@ -166,7 +171,7 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
-// As after a level of the weekly challenge.
+// After a level of the weekly challenge no home lies below the dialog.
 TEST_F(FestivalPacks, OfFurnitureSayWhenThereIsNoRoomToLookAtThem) {
     ComeOnDay(1);
     GoToRoom(2801);
@@ -179,6 +184,7 @@ TEST_F(FestivalPacks, OfFurnitureSayWhenThereIsNoRoomToLookAtThem) {
 TEST_F(FestivalPacks, OfFurnitureLeadBackForTheRewardsForPaying) {
     ComeOnDay(1, 35);
     GoToRoom(2801);
+    // Currency comes first where the rewards for paying lead: both packs of it are sold out.
     for (int currency : {2811, 2812}) Player().iapData->BuyProduct(currency, PhoneTime::Now());
     int timesBack = 0;
     Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(loose([&timesBack] { ++timesBack; })));
@@ -190,7 +196,7 @@ TEST_F(FestivalPacks, OfFurnitureLeadBackForTheRewardsForPaying) {
     EXPECT_EQ(timesBack, 1);
 }
 
-// What they hold is of little use afterwards.
+// What packs hold is of little use after their festival.
 TEST_F(FestivalPacks, AreNoLongerOfferedWhenTheFestivalIsOver) {
     const auto endsBehind = [](const std::string& dialog) {
         World::Run(1);

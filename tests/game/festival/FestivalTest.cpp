@@ -191,7 +191,7 @@ TEST_F(Festivals, AfterItsEndGemsPayForMissingCurrency) {
         Helper::Price group, look;
     } cases[] = {{12, 0, {40, -1}, {40, -1}},
                  {30, 0, {-1, 100}, {-1, 100}},
-                 {30, 15, {15, 62}, {15, 63}},  // 62.5; one by one, cheap currencies would cost nothing
+                 {30, 15, {15, 62}, {15, 63}},  // 62.5: only looks are rounded up
                  {30, 40, {40, -1}, {40, -1}}};
     for (auto& c : cases) {
         At(c.day);
@@ -227,7 +227,7 @@ TEST_F(Festivals, TheirPacksGetASizeThoughTheSaveHoldsNone) {
     EXPECT_EQ(Record().GetCurrencyPackIndex("sun"), 2);
 }
 
-// Its dialog is that for one of two, however it is opened.
+// So the pack that is left opens in the dialog for one of two.
 TEST_F(Festivals, ARoomKeepsItsPlaceForAPackThatIsNoLongerSold) {
     Put(Tables::GetFestival(), {{{"ID_ID", "1"},
                                  {"ID_FESTIVAL_ROOM_ID_1", "71"},
@@ -384,7 +384,7 @@ TEST_F(FestivalAtHome, ItsWayInCountsWhatHeCanBuyThere) {
     EXPECT_TRUE(badge->Active());
     Shot("festival_way_in");
     holds(5000);
-    holds(0);
+    holds(0);  // before the badge of the first count appears
     World::Run(1.1);
     EXPECT_FALSE(badge->Active());
 }

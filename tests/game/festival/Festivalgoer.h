@@ -1,17 +1,23 @@
-// A player in the real game while the demo's festivals run: "winter_joy" from day 0 to 10, "summer_sea" from 28 to 38.
+// A player in the real game while the demo's festivals run:
+//
+//   day 0 to 10     "winter_joy", with the rooms 2801 and 2802
+//   day 28 to 38    "summer_sea", with the rooms 2803 and 2804
+//   day 56 to 66    "halloween_2018", with the room 2805
+//   day 84 to 90    "launch_sale", a fair without a house
+//   from day 112    the house of "winter_joy" is open again for who has missed it
 #pragma once
 #include "tests/game/shop/Customer.h"
 
 struct Festivalgoer : Customer {
-    void ComeOnDay(int day, int level = 20);   // he starts on day 0 or before, and is back home on that one
-    void BeginOnDay(int day, int level = 20);  // that is his first
-    void ComeBack();                           // after an earlier run
-    static void PassDays(double days);         // with the game open, and then a moment at home
-    static void BackHome() { CloseAll(); }     // out of whatever is open
+    void ComeOnDay(int day, int level = 20);   // he plays from day 0 on, or from an earlier one, until this day
+    void BeginOnDay(int day, int level = 20);  // he plays for the first time on this day
+    void ComeBack();                           // starts the game again after an EarlierRun
+    static void PassDays(double days);         // with the game open
+    static void BackHome() { CloseAll(); }     // closes whatever is open above the home
     static void GoToRoom(int roomId);
-    static void ConfirmLook(int groupId, int look);  // in the panel of looks, of a group that he has furnished
-    static Ref<SceneObject> AtHome(const std::string& button);  // of the home screen; none while it is hidden
-    static void ExpectHomeHasItsButtons();                      // panels and stories hide them
+    static void ConfirmLook(int groupId, int look);             // in the panel of looks; the group must be bought
+    static Ref<SceneObject> AtHome(const std::string& button);  // a node of the home screen; none while it is hidden
+    static void ExpectHomeHasItsButtons();                      // which panels and stories hide for a while
     static void Tap(const Ref<SceneObject>& node);
     using Customer::Tap;
 

@@ -22,7 +22,7 @@ static Row<VTableFestival::Entry> rowOf(const std::string& id) {
     return HouseQueries::GetFestivalByFestivalId(id);
 }
 
-// An invented one wears the clothes of the demo's first.
+// A festival that a test invents has the dialogs of the demo's "winter_joy".
 static void dress(const std::string& id) {
     if (VUIManager::HasDialog("Main_Festival_Room_Keep_Dialog", id)) return;
     for (const char* name : {"Get_Coin", "Room_Keep", "Room_Next", "Currency_Complete", "Room_Complete"}) {
@@ -60,7 +60,7 @@ void RunFestival(const std::string& id, GameDate start, GameDate end) {
     VGameRuntime::SetLoggedIn(true);
     const double moved = moveClockTo(end.Date(), end);
     date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
-    Preferences.SetInt(VFestivalHelper::GetFestivalExpiredKey(id), 0);  // the demo's are over without their server
+    Preferences.SetInt(VFestivalHelper::GetFestivalExpiredKey(id), 0);  // as without a server the demo's are over
     VFestivalHelper::SetRunningFestival(id);
 }
 

@@ -7,9 +7,9 @@ void RunFestival(const std::string& id, GameDate start, GameDate end);
 void RunFestival(const std::string& id, double secondsLeft = 12 * 86400);  // it has just begun
 void AnnounceFestival(const std::string& id);
 void RunFestivalOvertime(const std::string& id, bool isBought = false);
-void EndFestival();                                        // also its overtime and an announced one
-void DateFestival(const std::string& id, GameDate start);  // one that is long over
+void EndFestival();                                        // ends all that run, are announced or in their overtime
+void DateFestival(const std::string& id, GameDate start);  // only writes its ten days into the table
 
 void SetFestivalLoaded(bool isLoaded);
-// The room becomes one of "moon", which is over: what he lacks of its currency 501 costs gems.
+// Makes the room one of the festival "moon", which is over: what he lacks of its currency 501 costs gems.
 void SellForFestivalCurrency(int roomId, const std::string& gemsForOne);
