@@ -1,10 +1,8 @@
-// The dialogs around a level, with a finger, on the real board.
+// The dialogs before, in and after a level.
 #include "engine/view/Screen.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
-#include "game/activities/streak/VConstantWinPalaceData.h"
-#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
@@ -13,80 +11,29 @@
 #include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
-#include "game/level/dialogs/reprompt/VGameContinueHelper.h"
-#include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/firstwin/VFirstWinData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
-#include "game/shop/VPackageExtendShowHelp.h"
 #include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/tables/defs/VTableAllPassTournament.h"
-#include "game/tables/defs/VTableBattlePassLevel.h"
 #include "game/tables/defs/VTableExtraLevelM3.h"
-#include "game/tables/defs/VTableFirstWin.h"
 #include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/AsInAWindow.h"
-#include "tests/Finger.h"
-#include "tests/game/activities/beginner/RunBeginnerEvent.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
-#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/festival/Festivals.h"
-#include "tests/game/level/LiveLevel.h"
+#include "tests/game/level/dialogs/LevelDialog.h"
 #include "tests/game/tournament/Tournaments.h"
 
 using namespace VMatch3;
 
-struct LevelDialog : LiveLevel {
-    static void TapTwiceAndGoBack(const std::string& handler) {
-        const Vector2 place = ButtonOf(handler);
-        Finger::Tap(place);
-        Finger::Tap(place);
-        if (Top() != VEraseGameDialog::NAME) VUIManager::OnBackKey();
-    }
-    static void See(const std::string& dialog, const std::string& shot, double after = 0.2) {
-        ASSERT_TRUE(WaitFor(dialog)) << VUIManager::DumpUIStack();
-        World::Run(after);
-        ExpectUsable(VUIManager::GetTop());
-        Shot("dialogs_" + shot);
-    }
-    static Ref<VM3BoosterItem> Item(const std::string& id) {
-        return VUIManager::GetTop().as<VM3StartBaseDialog>()->ItemOf(id);
-    }
-
-    void Prepare(int level) {
-        ReachLevel(level);
-        Send(GameEvents::ErasePrepare::Create(level));
-    }
-    void WaitForBoard() {
-        ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); }, 20)) << VUIManager::DumpUIStack();
-    }
-    void WaitForHome() {
-        ASSERT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 20)) << VUIManager::DumpUIStack();
-        World::Run(1);
-        EXPECT_EQ(homecomings, 1);
-    }
-    void SetGems(int gems) {
-        Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, static_cast<int>(user->GetGems()), {}));
-        if (gems > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "test"));
-    }
-    static void RunBeginnerEvent(const char* kind, const char* panel) {
-        Fill(VTableManager::GetBeginnerEvent(), {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", kind}}});
-        Fill(VTableManager::GetGameContinueConfirm(),
-             {{{"ID_ID", "1"}, {"ID_TYPE", "beginner_event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", panel}}});
-        ::RunBeginnerEvent(1);
-    }
-    static void OfferPackage(const Shared<PackageEntry>& package) {
-        VEventManager::Instance()->Listen<PackageExtendShowEvents::CheckShowPackageRegion>(
-            [package](auto& e) { e.callBack(package); });
-    }
-    void CollectForTournament() {
-        Play().extraMapData->isTournamentOpend = true;
-        Play().EraseStatisticsData.tournamentScore = 17;
-    }
-};
+// Videos are ready. Who asks for one leaves the callback that hears whether it was watched.
+static void HaveVideos(const Function<void(const Callback<bool>&)>& show) {
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
+    bus->Listen<GameEvents::VGA_TryShowRv>([show](auto& e) { show(e.extra.rewarded); });
+}
 
 // ---- before a level ----
 TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
@@ -311,7 +258,7 @@ TEST_F(LevelDialog, AChestBeforeTheEventsLastGoesOnWithoutATap) {
 
 // ---- lost ----
 TEST_F(LevelDialog, GoOnForGemsThenGiveUpThroughBothQuestionsAndTryAgain) {
-    RunBeginnerEvent("tournament", "Other_Event");
+    PutAtStake("tournament", "Other_Event");
     Enter(6);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue");
@@ -511,17 +458,6 @@ TEST_F(LevelDialog, APackageStandsBesideThePriceUntilItIsBought) {
     EXPECT_FALSE(IsShown("x60"));
 }
 
-TEST_F(LevelDialog, ABrokenSecondQuestionDoesNotKeepThePlayer) {
-    RunBeginnerEvent("tournament", "No_Such_Panel");
-    Enter(6);
-    CollectForTournament();
-    RunOutOfMoves();
-    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
-    EXPECT_TRUE(Logged("<ContinueConfirm>"));
-    Tap("OnClose");
-    EXPECT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
-}
-
 // ---- during a level ----
 TEST_F(LevelDialog, WhoTapsTwiceOnTheWayOutIsStillAsked) {
     Enter(7);
@@ -621,9 +557,7 @@ TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
          {{{"ID_ID", "9"}, {"ID_LEVEL_FILE", "level_9"}, {"ID_HARD_LEVEL", "2"}, {"ID_PRE_BOOSTER_RV", "1"}},
           {{"ID_ID", "10"}}});
     RunFestivalOvertime("spring", true);  // a third reward
-    auto bus = VEventManager::Instance();
-    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
-    bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.rewarded(true); });
+    HaveVideos([](const Callback<bool>& watched) { watched(true); });
     Prepare(9);
     See("Game_Start_Dialog", "start_super", 1.7);
     EXPECT_FALSE(IsShown("收起"));
@@ -640,9 +574,7 @@ TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
 
 TEST_F(LevelDialog, WhileAVideoIsOnItsWayNothingElseLeadsIntoTheLevel) {
     auto rewarded = Shared<Callback<bool>>::Make();
-    auto bus = VEventManager::Instance();
-    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
-    bus->Listen<GameEvents::VGA_TryShowRv>([rewarded](auto& e) { *rewarded = e.extra.rewarded; });
+    HaveVideos([rewarded](const Callback<bool>& callback) { *rewarded = callback; });
     Enter(9);
     Lose();
     ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
@@ -662,10 +594,8 @@ TEST_F(LevelDialog, WhileAVideoIsOnItsWayNothingElseLeadsIntoTheLevel) {
 }
 
 TEST_F(LevelDialog, AVideoThatNeverComesHoldsNobody) {
-    auto bus = VEventManager::Instance();
-    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
-    auto kept = Shared<List<Callback<bool>>>::Make();
-    bus->Listen<GameEvents::VGA_TryShowRv>([kept](auto& e) { kept->push_back(e.extra.rewarded); });
+    auto unanswered = Shared<List<Callback<bool>>>::Make();
+    HaveVideos([unanswered](const Callback<bool>& callback) { unanswered->push_back(callback); });
     Enter(9);
     Lose();
     ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
@@ -722,11 +652,8 @@ TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
     EXPECT_TRUE(IsShown("x10")) << "with its zero";
     Tap("Play");
     WaitForBoard();
-    Play().extraMapData->festivalId = "spring";
-    Play().extraMapData->currencyId = 6;
-    Play().extraMapData->currencyPercent = 1;
+    CollectForFestival("spring");
     Play().extraMapData->currencyIcon = "lantern";
-    Play().festivalCurrencyCount = 7;
     Play().CostMoveOrTime(Play().moveLeft - 1);
     ReachGoal();
     See("Game_Success_Dialog", "success_festival", 2.6);
@@ -879,33 +806,6 @@ TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
     EXPECT_EQ(*answers, 2);
 }
 
-TEST_F(LevelDialog, AWinStreakEndsOrDropsByItsKind) {
-    RunBeginnerEvent("constant_win", "Constant_Win");
-    Fill(VTableManager::GetConstantWin(),
-         {{{"ID_ID", "1"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "0"}, {"ID_REDUCE_LEVEL", "1"}},
-          {{"ID_ID", "2"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "1"}, {"ID_REDUCE_LEVEL", "1"}},
-          {{"ID_ID", "3"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "2"}, {"ID_REDUCE_LEVEL", "1"}},
-          {{"ID_ID", "4"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "0"}, {"ID_REDUCE_LEVEL", "1"}},
-          {{"ID_ID", "5"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "1"}, {"ID_REDUCE_LEVEL", "1"}},
-          {{"ID_ID", "6"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "2"}, {"ID_REDUCE_LEVEL", "1"}}});
-    Enter(10);
-    Play().extraMapData->constantWinEntry = VTableManager::GetConstantWinByID(3);
-    for (auto [kind, icons] : {std::pair{VConstantWinType::COMMON, "2"}, {VConstantWinType::REDUCE, "21"}}) {
-        RunWinStreak(kind, 2);
-        auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
-        dialog->Init(Controller()->eraseRuntime());
-        World::Run(0.5);
-        Tap("OnEnd");
-        See("Game_End_Confirm_Dialog", Format("streak_{0}", icons));
-        std::string shown;
-        for (auto& stake : dialog->object->GetBelow<ControlGroup>()) shown += stake->imgContent->sprite.back();
-        EXPECT_EQ(shown, icons);
-        Tap("OnPlay");
-        World::Run(0.5);
-    }
-    EXPECT_TRUE(results.empty());
-}
-
 TEST_F(LevelDialog, DialogsThatPlayersSeldomSeeCanBeUsed) {
     Enter(6);
     VUIManager::PushDialog<VM3GameContinueDialog>("Game_Continue_Rv_Dialog")->Init(Controller()->eraseRuntime(), {});
@@ -922,134 +822,4 @@ TEST_F(LevelDialog, DialogsThatPlayersSeldomSeeCanBeUsed) {
         See(name, name, 0);
         RemoveTop();
     }
-}
-
-TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
-    RunBeginnerEvent("beat_level", "Beat_Level");
-    Fill(VTableManager::GetBeginnerEvent(),
-         {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", "beat_level"}, {"ID_EVENT_PARAM_2", "4"}}});
-    Fill(
-        VTableManager::GetBeatLevel(),
-        {{{"ID_ID", "4"}, {"ID_TYPE", "onetime_ice"}, {"ID_BEAT_TIME_POINT_1", "73"}, {"ID_BEAT_TIME_POINT_2", "41"}}});
-    Enter(6);
-    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
-    dialog->Init(Controller()->eraseRuntime());
-    dialog->ChangeReprompt(1);
-    World::Run(0.5);
-    Tap("OnEnd");
-    See("Game_End_Confirm_Dialog", "other_ice", 0.5);
-    EXPECT_TRUE(IsShown("73") && IsShown("41"));
-}
-
-struct FestivalAtStake : LevelDialog {
-    FestivalAtStake() {
-        Fill(VTableManager::GetGameContinueConfirm(),
-             {{{"ID_ID", "1"}, {"ID_TYPE", "festival"}, {"ID_TYPE_PARAM", "0"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
-        RunFestival("moon", 2.5 * 86400);
-        Enter(6);
-        Play().extraMapData->festivalId = "moon";
-        Play().extraMapData->currencyId = 6;
-        Play().extraMapData->currencyPercent = 1;
-        Play().festivalCurrencyCount = 7;
-    }
-};
-
-TEST_F(FestivalAtStake, IsNoLongerWhenItEndsDuringTheLevel) {
-    auto isFestivalAtStake = [] {
-        auto row = VGameContinueHelper::GetPromptActivity(Play());
-        return row && row->Type == "festival";
-    };
-    EXPECT_TRUE(isFestivalAtStake());
-    EndFestival();
-    EXPECT_FALSE(isFestivalAtStake());
-}
-
-TEST_F(FestivalAtStake, IsToldTrulyWhenATesterForcesAConfirmationThatDoesNotExist) {
-    VGameContinueHelper::DebugPriorConfirmId = 0;
-    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
-    dialog->Init(Controller()->eraseRuntime());
-    auto panel = dialog->object->Get<VM3GameContinueReprompt::Panel>();
-    ASSERT_TRUE(panel);
-    EXPECT_TRUE(panel->MadeUp().empty());
-}
-
-TEST_F(LevelDialog, WhoHasMadeNoMoveIsNotAskedAgainForWhatAWinBrings) {
-    Enter(6);
-    Play().extraMapData->isBrandTournamentOpend = true;
-    Play().EraseStatisticsData.tournamentScore = 1;
-    Fill(VTableManager::GetGameContinueConfirm(),
-         {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "2901"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
-    const auto clubs = VTableManager::GetGameContinueConfirmByID(1);
-    for (int moves : {0, 1}) {
-        Play().moveUsed = moves;
-        EXPECT_EQ(VGameContinueHelper::IsEventPromptAvailable(clubs, Play()), moves > 0);
-    }
-}
-
-TEST_F(LevelDialog, AllThatMayBeLostHasAPanel) {
-    struct Case {
-        const char *event, *panel;
-    };
-    const auto askedAbout = VTableManager::GetGameContinueConfirm().entries;
-    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
-    Enter(6);
-    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
-    dialog->Init(Controller()->eraseRuntime());
-    for (auto row : askedAbout) EXPECT_FALSE(dialog->ChangeReprompt(row->Id)->IsInvalid()) << row->Id;
-
-    for (const Case& c : {Case{"2221", "First_Win"}, Case{"2541", "Constant_Win_Palace"}, Case{"2501", "Constant_Win"},
-                          Case{"2514", "Beat_Level"}, Case{"1011", "Battle_Pass"}, Case{"2801", "Other_Event"},
-                          Case{"305", "Other_Event"}, Case{"2901", "Other_Event"}, Case{"2911", "Other_Event"},
-                          Case{"2611", "Other_Event"}, Case{"2601", "Other_Event"}, Case{"2621", "Other_Event"}}) {
-        Fill(VTableManager::GetGameContinueConfirm(),
-             {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", c.event}, {"ID_TEMPLATE_NAME", c.panel}}});
-        auto panel = dialog->ChangeReprompt(1);
-        ASSERT_FALSE(panel->IsInvalid()) << c.event;
-        EXPECT_TRUE(panel->DoReprompt());
-        World::Run(0.6);
-        Shot(std::string("stake_") + c.event);
-    }
-}
-
-TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
-    struct Case {
-        const char *kind, *panel, *shown;
-        bool levelsUp = false;
-    };
-    Fill(VTableManager::GetBattlePassLevel(),
-         {{{"ID_ID", "1"}, {"ID_BATTLE_PASS_ID", "1"}, {"ID_LEVEL", "1"}, {"ID_CHEST_FREE_ID", "1"}}});
-    Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
-    Fill(VTableManager::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_CONSTANT_WIN_LEVEL", "1"}}});
-    user->ConstantWinPalaceData->SetConstantWinCount(2);
-    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 1});
-    Enter(6);
-    for (const Case& c :
-         {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},
-          Case{"first_win", "First_Win", "200"}, Case{"constant_win_palace", "Constant_Win_Palace", ""}}) {
-        Fill(VTableManager::GetEvent(), {{{"ID_ID", "1"},
-                                          {"ID_TITLE", "TID_ITEM_BATTLE_PASS_CREDIT"},
-                                          {"ID_EVENT_PARAM", c.kind},
-                                          {"ID_EVENT_PARAM2", "1"}}});
-        Fill(VTableManager::GetGameContinueConfirm(),
-             {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", c.panel}}});
-        auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
-        dialog->Init(Controller()->eraseRuntime());
-        auto panel = dialog->ChangeReprompt(1).as<VM3GameContinueReprompt::Panel>();
-        ASSERT_TRUE(panel) << c.kind;
-        World::Run(0.5);
-        Tap("OnEnd");
-        for (auto& value : panel->MadeUp()) {
-            if (value.name == "status (1/2)") value.typed(c.levelsUp ? "1" : "2");
-            if (value.name == "leftScore") value.typed("83");
-        }
-        panel->DebugRefresh();
-        See("Game_End_Confirm_Dialog", Format("stake_{0}{1}", c.kind, int(c.levelsUp)), 0.5);
-        EXPECT_TRUE(!*c.shown || IsShown(c.shown)) << c.kind;
-        if (c.levelsUp) {
-            EXPECT_EQ(dialog->object->GetBelow<ControlGroup>().Count(), 1) << "the chest, and no portrait beside it";
-        }
-        Tap("OnPlay");
-        World::Run(0.5);
-    }
-    EXPECT_TRUE(results.empty());
 }
