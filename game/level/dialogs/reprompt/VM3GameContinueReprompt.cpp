@@ -1,58 +1,9 @@
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 
-#include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/runtime/GameUtils/Scene.h"
-#include "game/ui/widgets/ControlGroup.h"
 
 using Confirm = VGameContinueHelper::Confirm;
-
-// ---- what the panels know of their event ----
-Row<VTableEvent::Entry> StakePanel::EventRow() const {
-    return confirm->Type == "event" ? VTableManager::GetEventByID(ParseInt(confirm->TypeParam)) : nullptr;
-}
-
-Row<VTableBeginnerEvent::Entry> StakePanel::BeginnerEventRow() const {
-    const bool isOfBeginners = confirm->Type == "beginner_event";
-    return isOfBeginners ? VTableManager::GetBeginnerEventByID(ParseInt(confirm->TypeParam)) : nullptr;
-}
-
-// ---- the panel of all events that only count something ----
-namespace VM3GameContinueRepromptBinder {
-class OtherEventBinder : public StakePanel {
-    NODE(ControlGroup, target);
-
-    void Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) override {
-        const auto stake = VMatch3::VEraseStepHelper::AtStake(VGameContinueHelper::EventKindOf(confirm), *runtime)
-                               .value_or(VMatch3::LevelStake{.count = 1});
-        const int count = _madeUpCount.value_or(stake.count);
-        LevelDialogs::Write(target->txtContent, stake.isWhole ? "" : std::to_string(count));
-        const std::string emblem = Emblem();
-        if (!emblem.empty()) target->imgContent->sprite = emblem;
-        if (!stake.icon.empty()) ShowIcon(stake);
-    }
-
-    // What the event's button at home shows.
-    std::string Emblem() const {
-        if (auto event = EventRow()) return event->Icon;
-        auto event = BeginnerEventRow();
-        return event ? event->Icon : "";
-    }
-
-    void ShowIcon(const VMatch3::LevelStake& stake) const {
-        for (auto& image : {target->imgContent, target->imgFrame}) {
-            image->sprite = stake.icon;
-            if (stake.scale <= 0) continue;
-            image->object->scale = {stake.scale, stake.scale, stake.scale};
-            image->SetNativeSize();
-        }
-    }
-
-    List<MadeUp> MakeUp() override { return {{"collectedCount", _madeUpCount.emplace(1)}}; }
-    std::optional<int> _madeUpCount;
-};
-}  // namespace VM3GameContinueRepromptBinder
-TYPE_NAME(VM3GameContinueRepromptBinder::OtherEventBinder, "OtherEventBinder");
 
 namespace VM3GameContinueReprompt {
 // ---- one panel ----
@@ -118,7 +69,10 @@ static Ref<Reprompt> panelFor(const Shared<VMatch3::VEraseRuntimeData>& runtime,
         if (confirm && IsSound(confirm)) {
             panel = container.sceneObject()->Add<Panel>();
             panel->Init(container, runtime, confirm);
-            isMadeUp ? panel->MakeUp() : panel->Fill();
+            if (isMadeUp)
+                panel->MakeUp();
+            else
+                panel->Fill();
         }
     } catch (const std::exception& failure) {  // the player must be able to give up
         Log::Error("<ContinueConfirm>  {0}", failure.what());
