@@ -1,6 +1,7 @@
 // What several dialogs around a level show or do alike.
 #pragma once
 #include "engine/motion/Tween.h"
+#include "game/level/PlayRules.h"
 #include "game/level/hud/M3Target.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VGameDialogBase.h"
@@ -29,7 +30,7 @@ List<VMatch3::M3Target> ShowTargets(const List<Node>& slots, const List<VMatch3:
                                     const List<VMatch3::VLvTarget>& specialPair);
 
 // ---- difficulty ----
-constexpr int NO_GRADE = -1, NORMAL_GRADE = 0, HARD_GRADE = 1, SUPER_HARD_GRADE = 2;
+using VMatch3::HARD_GRADE, VMatch3::NO_GRADE, VMatch3::NORMAL_GRADE, VMatch3::SUPER_HARD_GRADE;
 std::optional<int> GradeOf(const Play& play);  // none without the level's row or the elite record
 Color ColorOf(int grade);
 void ShowFrame(int grade, const Node& normal, const Node& hard, const Node& superHard);
@@ -39,7 +40,7 @@ inline std::string BoosterIcon(const std::string& name) { return "Icon/M3/icon_m
 inline std::string Times(int count) { return Format("x{0}", count); }
 bool IsOnUnlimitedEnergy();  // when the level began: its loss costs none
 bool MaySkipCelebration();
-void ShowAdvertSoon();  // when the home is back
+void ShowAdvertSoon();  // by then the home is back
 
 // What flies to a counter while a won level's bonus is played. Whoever skips that drops all of it: no more lands.
 class CounterFlights {

@@ -87,17 +87,17 @@ static const char* IncorrectUseTip(const std::string& id) {
 }
 
 void BoosterBar::FinishBooster(const std::string& id, bool success) {
-    const char* tip = IncorrectUseTip(id);
     if (auto button = GetBoosterBtnById(id)) button->FinishBooster();
     for (auto& button : boosterBtnList) button->PlayHintAnimation();
     if (success) return;
-    Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(tip)));
+    Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(IncorrectUseTip(id))));
     _controller->CheckBoosterHint();
 }
 
 void BoosterBar::OnMask() {
     if (!_controller) return;
-    if (!_boosterId.empty()) FinishBooster(std::string(_boosterId), true);
+    const std::string aimed = _boosterId;  // which the end of the aiming clears
+    if (!aimed.empty()) FinishBooster(aimed, true);
     _controller->CheckBoosterHint();
 }
 

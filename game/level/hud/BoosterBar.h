@@ -22,16 +22,16 @@ public:
     Ref<VM3BoosterBtn> GetBoosterBtnById(const std::string& id) const;
 
     // ---- aiming ----
-    const std::string& boosterId() const { return _boosterId; }  // that is being aimed; empty: none
+    const std::string& boosterId() const { return _boosterId; }  // of the one that is aimed; empty: none
     void BeginAiming(Row<VTableBooster::Entry> booster);
     void EndAiming(Row<VTableBooster::Entry> booster);
     void FinishBooster(const std::string& id, bool success);
-    CLICK(OnMask);         // he puts it down
-    void SetExpandMask();  // over the board too
+    CLICK(OnMask);         // the player puts the booster down
+    void SetExpandMask();  // the mask covers the board too
 
 private:
     void BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id);
-    void SetBoosterMask();  // over all but the board
+    void SetBoosterMask();  // the mask covers all but the board
     void SetMaskDisable();
     void HighLightBooster(const std::string& id, bool enable);
     void SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable);

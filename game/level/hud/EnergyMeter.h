@@ -9,10 +9,11 @@ public:
     static constexpr float ENERGY_PREPARE_TIME = 0.4f;
 
     void Init(const ShownLevel& level);
+    // A new meter still wears its lock at `init`. When the level has appeared, it opens before the player's eyes.
     void CheckUnlockEnergy(bool init);
     void UpdateEnergy();
-    void EnergyPrepare();  // its plane leaves
-    void EnergyEnd();
+    void EnergyPrepare();  // the plane leaves
+    void EnergyEnd();      // it has landed, and the next one comes
     Vector3 Position() const { return energyRoot->WorldPosition(); }
 
 private:

@@ -9,7 +9,7 @@ namespace VMatch3 {
 class GoalsDisplay : public VComponentBase {
 public:
     void Init(const ShownLevel& level);
-    void InitTarget();                                                        // of a page
+    void InitTarget();                                                        // when a page begins
     const List<M3Target>& currentTargets() const { return _currentTargets; }  // in the order of the goal
 
     // ---- counts ----
@@ -31,8 +31,8 @@ private:
     ON(GameEvents::EraseSyncTargetNeedDisplay, e) { SyncTargetDisplay(e.target); }
     ON(GameEvents::GoldMultiply, e);
 
-    int GetTargetIndex(VLvTarget target) const;  // -1: it is not shown
-    const M3Target& SlotOf(VLvTarget target) const;
+    int GetTargetIndex(VLvTarget target) const;      // -1: it is not shown
+    const M3Target& SlotOf(VLvTarget target) const;  // the first one for a goal that is not shown
     void ShowCoins(int collected);
     void ShowReached(VLvTarget target);
 

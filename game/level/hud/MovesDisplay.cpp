@@ -1,5 +1,6 @@
 #include "game/level/hud/MovesDisplay.h"
 
+#include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VGameRuntime.h"
@@ -14,7 +15,7 @@ int MovesDisplay::MovesOrSeconds() const {
 const Ref<Text>& MovesDisplay::LimitLabel() const {
     if (_level.IsTimed()) return limitLabelTime;
     if (!_level.HasMainLayout()) return limitLabelMoveNoEnergy;
-    return _level.GetHardLevel() == 0 ? limitLabelMove : limitLabelMoveHard;
+    return _level.GetHardLevel() == NORMAL_GRADE ? limitLabelMove : limitLabelMoveHard;
 }
 
 void MovesDisplay::ShowLimit() {
@@ -36,7 +37,7 @@ void MovesDisplay::Update() {
 }
 
 Routine MovesDisplay::CountUp(int start) {
-    constexpr float interval = 0.15f, intervalPerSecond = 0.03f;
+    constexpr float interval = 0.15f, intervalPerSecond = 0.03f;  // seconds are counted in steps of about five
     const int target = MovesOrSeconds(), added = target - start;
     const int steps = _level.IsTimed() ? ToInt(intervalPerSecond * static_cast<float>(added) / interval) : added;
     for (int step = 0; step < steps; ++step) {

@@ -7,7 +7,7 @@ namespace VMatch3 {
 class MovesDisplay : public VComponentBase {
 public:
     void Init(const ShownLevel& level) { _level = level; }
-    void ShowLimit();  // of a page: one may count moves, and the next one seconds
+    void ShowLimit();  // when a page begins: one may count moves, and the next one seconds
     void Update();
     bool IsUnlimited() const { return _level.Settings().isUnlimitedStep && !_level.IsTimed(); }
     Vector3 GetMoveOrTimeLabelPosition() const { return LimitLabel()->object->WorldPosition(); }

@@ -1,5 +1,6 @@
 #include "game/level/hud/ShownLevel.h"
 
+#include "game/level/PlayRules.h"
 #include "game/tables/VTableManager.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
@@ -14,9 +15,9 @@ bool ShownLevel::HasMainLayout() const {
 }
 
 int ShownLevel::GetHardLevel() const {
-    if (isEditor) return 0;
+    if (isEditor) return NORMAL_GRADE;
     if (play->gameMode == VGameMode::ELITE) return VEliteTournamentHelper::EventData()->CurrentLevelData.HardLevel;
     auto level = VTableManager::GetM3LevelByID(play->levelId);
-    return level && play->gameMode == VGameMode::NORMAL ? level->HardLevel : 0;
+    return level && play->gameMode == VGameMode::NORMAL ? level->HardLevel : NORMAL_GRADE;
 }
 }  // namespace VMatch3

@@ -8,7 +8,7 @@ struct ShownLevel {
     bool IsTimed() const { return play->mode() == VMapMode::TIME; }
     bool IsEnergyOpen() const { return isEditor || play->isEnergyOpen(); }
     bool HasMainLayout() const;  // the one with room for the energy meter
-    int GetHardLevel() const;    // 0 normal, 1 hard, 2 super hard
+    int GetHardLevel() const;    // a grade of PlayRules.h
 
     Shared<VEraseRuntimeData> play;
     bool isEditor = false;

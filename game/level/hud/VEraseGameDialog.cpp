@@ -2,6 +2,7 @@
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/board/VEraseMapBoard.h"
+#include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3GameSettingsDialog.h"
@@ -53,7 +54,7 @@ void VEraseGameDialog::Init(Ref<VEraseMapController> controller) {
     ShowTimedEvents();
 
     const int levelId = _level.play->levelId;
-    _hasFte = !_level.isEditor && VIntroManager::HasInM3LevelFte(levelId);
+    _hasTutorial = !_level.isEditor && VIntroManager::HasInM3LevelFte(levelId);
     constexpr const char* unseenFrom = VM3GameSettingsDialog::KEY_HELP_UNSEEN_FROM_LEVEL;
     Preferences.SetInt(unseenFrom, std::max(Preferences.GetInt(unseenFrom), levelId));
 }
@@ -89,10 +90,10 @@ void VEraseGameDialog::On(VUIEvents::SetGameEndCoverBg& e) {
 // ---- the title ----
 void VEraseGameDialog::InitBadges() {
     const int hard = _level.GetHardLevel();
-    normalLevelGo->SetActive(hard == 0 && _level.play->gameMode != VGameMode::CHALLENGE);
+    normalLevelGo->SetActive(hard == NORMAL_GRADE && _level.play->gameMode != VGameMode::CHALLENGE);
     challengeLevelGo->SetActive(_level.play->gameMode == VGameMode::CHALLENGE);
-    hardLevelGo->SetActive(hard == 1);
-    superHardLevelGo->SetActive(hard == 2);
+    hardLevelGo->SetActive(hard == HARD_GRADE);
+    superHardLevelGo->SetActive(hard == SUPER_HARD_GRADE);
 }
 
 void VEraseGameDialog::InitTitle() {
@@ -158,10 +159,10 @@ void VEraseGameDialog::On(GameEvents::EraseHideFestivalCurrency&) {
 
 void VEraseGameDialog::PlayCurrencyCollect() { GoalsDisplay::PlayCollectAnim(festivalImg->object, 1); }
 
-// Once the level has appeared. What it teaches, and the weekly challenge, go without the video.
+// The level has appeared. One with a tutorial, and the weekly challenge, offer no video.
 void VEraseGameDialog::On(VUIEvents::DialogPushFinish& e) {
     if (e.dialogName != dialogName) return;
-    if (_hasFte || _level.play->gameMode == VGameMode::CHALLENGE)
+    if (_hasTutorial || _level.play->gameMode == VGameMode::CHALLENGE)
         _video->Hide();
     else
         _video->CheckRvAvailability();

@@ -79,9 +79,9 @@ private:
 
     Ref<VEraseMapController> _controller;  // may go while the closing clip still plays
     ShownLevel _level;
-    bool _hasFte = false, _isGameEnded = false;
+    bool _hasTutorial = false, _isGameEnded = false;
     bool _breakSetEraseTimeScale = false;  // the next dialog on top keeps the level's speed
-    int _openedSettings = 0;               // after the first move
+    int _openedSettings = 0;               // how often, after the first move
 
     Ref<MovesDisplay> _moves;
     Ref<GoalsDisplay> _goals;

@@ -48,7 +48,7 @@ static void InPlaceOfDialogs(Callback<> start) {
     RoutineExtensions::ExecuteNextFrame(start);
 }
 
-// They are made while the fade covers the screen, and while he plays.
+// The dialogs of a level are made while the fade covers the screen, and while he plays.
 static void KeepDialogsReady() {
     Spares::Keep("level", {"Dialogs/Game_Dialog", "Dialogs/Game_Map_Board", "Dialogs/Game_Target_Display_Dialog",
                            "Dialogs/Game_Success_Dialog", "Dialogs/Game_Level_Complete_Dialog"});
@@ -75,7 +75,7 @@ void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<boo
 }
 
 // ---- out ----
-// As above: the level goes in one frame, and what takes its place comes in the next.
+// With a window the level goes in one frame, and what takes its place comes in the next.
 void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip) {
     auto covered = [arrive](Callback<> uncover) {
         Send<GameEvents::EraseEndGame>();

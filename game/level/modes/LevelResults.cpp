@@ -7,6 +7,7 @@
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/ads/VAdLogic.h"
 #include "game/brand/members/VBrandData.h"
+#include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 #include "game/level/dialogs/VM3GameRestartDialog.h"
@@ -137,7 +138,9 @@ void PayCoins(Play& play, int coins, const char* source) {
 
 int PayGems(Play& play, int basic, int hardLevel) {
     const int gems = basic + M3LevelTableEntryExtension::ExtraOf(hardLevel).gems;
-    const char* source = hardLevel == 1 ? "hard_level" : hardLevel == 2 ? "super_hard_level" : "level";
+    const char* source = hardLevel == HARD_GRADE         ? "hard_level"
+                         : hardLevel == SUPER_HARD_GRADE ? "super_hard_level"
+                                                         : "level";
     const int more = play.TakeNew("gems", gems);
     play.gemsPaid += more;
     if (more > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, more, source));
@@ -176,13 +179,14 @@ void GrantPalaceKey() {
 
 void FeedPiggyBank(int coins, int basicCoins) { VPiggyBankHelper::SaveOfLevel(coins, basicCoins); }
 
-// The coins include those that the bank got with the last goal. He may have bought what was in it before.
+// With the last goal the bank has saved from the coins that were due then. What it saves now, from all coins, takes the
+// place of that.
 void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then) {
     const VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
     const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState();
-    const int savedOfIt = fed ? fed->afterCurrency - fed->beforeCurrency : 0;
-    const int before = bank.CurrencyNum - savedOfIt;
-    const auto saving = VPiggyBankHelper::SaveOfLevel(coins, basicCoins, savedOfIt);
+    const int savedWithGoal = fed ? fed->afterCurrency - fed->beforeCurrency : 0;
+    const int before = std::max(0, bank.CurrencyNum - savedWithGoal);  // he may have bought it meanwhile
+    const auto saving = VPiggyBankHelper::SaveOfLevel(coins, basicCoins, savedWithGoal);
     const int after = bank.CurrencyNum;
     if (VPiggyBankHelper::IsPiggyBankActive())
         Send(BiEvents::VGB_PiggyBank::Create(bank.BankId, bank.EventId, "add", after, after - before, after, 1));
@@ -245,6 +249,10 @@ static void ReportSettlement(const Play& play, bool success, const Awards& award
 }
 
 void ReportWin(const Play& play, const Awards& awards) { ReportSettlement(play, true, awards, false); }
+
+void ReportWinBesideMainLevels(const Play& play, int festivalCurrency) {
+    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
+}
 
 void ReportLoss(const Play& play, VEraseExitOption option) {
     ReportSettlement(play, false, {}, Any(option & VEraseExitOption::MANUALLY_EXIT));

@@ -18,7 +18,7 @@ void BookMainLineWin(Play& play);  // counts it for invitations too
 void BeginResult(Play& play);      // after the bonus: clears the screen, and counts what that has added
 void BeginLoss(Play& play);        // stops the music, and counts the play for quests and achievements
 
-bool TakeResult(const GameEvents::EraseGameFinish& result);  // the first steps of every mode but the weekly one: won?
+bool TakeResult(const GameEvents::EraseGameFinish& result);  // the first steps of most modes: was it won?
 
 // ---- the player's record ----
 void CountWin(const Play& play);
@@ -30,9 +30,9 @@ int ChallengeTickets(const Play& play);
 int CoinsBeforeHardness(const Play& play);
 int LevelCoins(const Play& play);  // with what a hard level of the table pays more
 void PayCoins(Play& play, int coins, const char* source);
-int PayGems(Play& play, int basic, int hardLevel);  // with what a hard level pays more; all of it
-void PayLostLevelBonus(Play& play);
-int PayFestivalCurrency(Play& play, int multiplier);  // all of it; the play keeps how much, for what shows it
+int PayGems(Play& play, int basic, int hardLevel);    // in all, with what a hard level pays more
+void PayLostLevelBonus(Play& play);                   // with the last goal only: it pays each time
+int PayFestivalCurrency(Play& play, int multiplier);  // in all; the play keeps it to be shown
 int FestivalMultiplier(const Play& play);
 
 // ---- timed events ----
@@ -59,6 +59,8 @@ struct Awards {
 };
 int MovesOrSecondsLeft(const Play& play, bool success);
 void ReportWin(const Play& play, const Awards& awards);
+// For analytics the only gems of master, elite and extra levels are the lost-level bonus, whether it was paid or not.
+void ReportWinBesideMainLevels(const Play& play, int festivalCurrency);
 void ReportLoss(const Play& play, VEraseExitOption option);
 void ReportBoosters(const Shared<Play>& play);
 }  // namespace VMatch3::LevelResults

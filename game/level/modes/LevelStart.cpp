@@ -116,7 +116,7 @@ CoinsForFurniture AskCoinsForFurniture() {
 // ---- off it goes ----
 void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
             const List<ReplaceBooster>& usedItems, int constantWinId, VGameMode mode) {
-    settings->isEnergyPlaneCarpet = VGameRuntime::Feature()->EnergyPlaneCarpet == 0;
+    settings->isEnergyPlaneCarpet = VGameRuntime::Feature()->EnergyPlaneCarpet == 0;  // 0 is on
     VEraseRuntimeData::Pages played = pages;
     played.back() = settings->mapData;  // the level insurance may have brought another
     Send(GameEvents::EraseStartGame::Create(levelId, played, settings, usedItems, constantWinId, mode));

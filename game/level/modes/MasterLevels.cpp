@@ -23,7 +23,7 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
     LevelStart::AddTimedEvents(*settings);
     if (mode == VGameMode::MASTER) LevelStart::AddUnlimitedSteps(*settings, levelId);
     settings->IsMasterAddCoin = !LevelStart::AskCoinsForFurniture().suffice;
-    record.IncreaseLevelFail(levelId);
+    record.IncreaseLevelFail(levelId);  // until it is won
     LevelStart::LaunchMainLine(levelId, pages, settings, usedItems, mode);
 }
 
@@ -32,20 +32,22 @@ static int BasicCoins() {
     return mainLevel ? mainLevel->RewardBasicCoin : 0;
 }
 
+// The piggy bank also saves when the player has all the coins that he needs, and the level pays none.
+static int CoinsForBank(int coins) { return coins > 0 ? coins : BasicCoins(); }
+
 void MasterLevels::BookWin(const Shared<VEraseRuntimeData>& runtime, int coins) {
     runtime->attempts = VUserData::Current()->m3UserData->GetPlayCount(runtime->levelId);
     BookMainLineWin(*runtime);
     CountWin(*runtime);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
     GrantPalaceKey();
-    FeedPiggyBank(coins > 0 ? coins : BasicCoins(), BasicCoins());
+    FeedPiggyBank(CoinsForBank(coins), BasicCoins());
 }
 
 void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
     VEraseStepHelper::OnProcessBonus(runtime);
     SendDebugCounts(0);
-    const int basicCoins = BasicCoins();
-    FeedPiggyBankInAll(coins > 0 ? coins : basicCoins, basicCoins,
+    FeedPiggyBankInAll(CoinsForBank(coins), BasicCoins(),
                        loose([=] { ShowLevelComplete(runtime, coins, whenClosed); }));
 }
 

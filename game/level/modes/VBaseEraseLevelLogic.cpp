@@ -70,16 +70,20 @@ void VBaseEraseLevelLogic::OnLevelComplete(const Shared<VEraseRuntimeData>& runt
 void VBaseEraseLevelLogic::OnEndLevel(const GameEvents::EraseEndLevel&) { LevelFade::LeaveLost(); }
 
 // ---- a recommended booster ----
+static std::string NameOfLevel(VGameMode mode, const std::string& uniqueLevelId) {
+    return Format("{0}_{1}", mode, uniqueLevelId);
+}
+
 std::string VBaseEraseLevelLogic::CheckRecommendBooster(const std::string& uniqueLevelId, int failedTimes,
                                                         int failedTimesConfig, int remindPreBoosterId) const {
     const bool wasLast =
-        Preferences.GetString(KEY_LAST_BOOSTER_RECOMMEND_LEVEL) == Format("{0}_{1}", GameMode(), uniqueLevelId);
+        Preferences.GetString(KEY_LAST_BOOSTER_RECOMMEND_LEVEL) == NameOfLevel(GameMode(), uniqueLevelId);
     if (failedTimes < failedTimesConfig || wasLast || BoosterRules::WasRecommendedLately()) return {};
     return BoosterRules::PickRecommendation(remindPreBoosterId, VUserData::Current()->GetLevel());
 }
 
 void VBaseEraseLevelLogic::RecodeRecommendBooster(int uniqueLevelId) const {
     VUserData::Current()->m3UserData->LastRecommendTime = StableTime::Now();
-    Preferences.SetString(KEY_LAST_BOOSTER_RECOMMEND_LEVEL, Format("{0}_{1}", GameMode(), uniqueLevelId));
+    Preferences.SetString(KEY_LAST_BOOSTER_RECOMMEND_LEVEL, NameOfLevel(GameMode(), std::to_string(uniqueLevelId)));
 }
 }  // namespace VMatch3

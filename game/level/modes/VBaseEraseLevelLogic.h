@@ -9,7 +9,7 @@ class VBaseEraseLevelLogic : public VLogicBase {
 public:
     static constexpr const char* KEY_LAST_BOOSTER_RECOMMEND_LEVEL = "last_booster_recommend_level";
 
-    // A booster for one who has failed so often; not twice in a row for a level. Empty when there is none.
+    // A booster for who has failed at least `failedTimesConfig` times; not twice in a row for a level. Empty: none.
     std::string CheckRecommendBooster(const std::string& uniqueLevelId, int failedTimes, int failedTimesConfig,
                                       int remindPreBoosterId) const;
     void RecodeRecommendBooster(int uniqueLevelId) const;

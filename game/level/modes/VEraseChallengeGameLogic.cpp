@@ -25,7 +25,7 @@ constexpr const char* ADVERT_AFTER_LOSS = VAdLogic::INTERSTITIAL_SLOT_CHALLENGE_
 
 static VUserChallengeData& Challenge() { return *VUserData::Current()->challengeData; }
 
-// Another save may have come since it began.
+// Another save may have come since the play began.
 static bool IsOfThisWeek(const VEraseRuntimeData& play) {
     return play.gameMode == VGameMode::CHALLENGE && play.challengeId == Challenge().id;
 }
@@ -69,7 +69,6 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseTryContinueGame& e) {
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
     if (auto play = VEraseManager::CurrentPlay(); play && IsOfThisWeek(*play)) Challenge().AddInGameStep(e.move);
-    LevelFade::PauseMusic(false);
 }
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
@@ -87,7 +86,7 @@ void VEraseChallengeGameLogic::registerEvents() {
     Listen(Application::quitting, [this] { NoteMoves(true); });
 }
 
-// He may never come back, and has lost the level then.
+// Who leaves the game and never comes back has lost the level, and the moves that he made in it.
 void VEraseChallengeGameLogic::NoteMoves(bool isAway) const {
     auto play = VEraseManager::CurrentPlay();
     if (!play || play == _settled || !IsOfThisWeek(*play)) return;
@@ -124,10 +123,11 @@ static void ShowAdvert(const char* kind, const Callback<>& afterwards) {
 // ---- the result ----
 static void Report(const Shared<VEraseRuntimeData>& play, const char* result, int tickets, int festivalCurrency) {
     auto player = VUserData::Current();
+    const int resetsLeft = 1 - Challenge().resetTimes;  // he has one a week
     Send(BiEvents::VGB_SendWeeklyChallenge::Create(
         result, play->endTime - play->startTime, play->startTime.Stamp(), play->UUID, play->stageId, play->moveUsed,
-        Challenge().stepLeft, 1 - Challenge().resetTimes, tickets, static_cast<int>(player->GetTickets()),
-        festivalCurrency, player->GetFestivalCurrencys(play->extraMapData->currencyId)));
+        Challenge().stepLeft, resetsLeft, tickets, static_cast<int>(player->GetTickets()), festivalCurrency,
+        player->GetFestivalCurrencys(play->extraMapData->currencyId)));
     LevelResults::ReportBoosters(play);
 }
 
@@ -147,7 +147,7 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseLevelWon& e) {
     PayForLevel(*e.runtime);
 }
 
-// The last move is only charged when all has fallen.
+// Called with the last goal and after the bonus: the last move is only charged when all pieces have fallen.
 int VEraseChallengeGameLogic::PayForLevel(VEraseRuntimeData& play) {
     if (const int moves = play.TakeNew("moves", play.moveUsed); moves > 0 && IsOfThisWeek(play))
         Send(GameEvents::ChallengeCostStep::Create(moves));

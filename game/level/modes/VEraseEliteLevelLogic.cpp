@@ -1,7 +1,6 @@
 #include "game/level/modes/VEraseEliteLevelLogic.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
@@ -54,7 +53,7 @@ void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
     const int festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
     MasterLevels::ShowWin(runtime, reward.coins, own([=, this] { OnLevelComplete(runtime); }));
     ReportBoosters(runtime);
-    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
+    ReportWinBesideMainLevels(play, festivalCurrency);
 }
 
 auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
@@ -63,6 +62,7 @@ auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
     if (runtime.extraMapData->IsMasterAddCoin) {
         const int percentMore = M3LevelTableEntryExtension::ExtraOf(level.HardLevel).coinPercent;
         reward.bonusCoins = BonusCoins(runtime);
+        // The tournament pays the exact percentage, where other levels round it to a whole multiple.
         reward.coins =
             ToInt((static_cast<float>(percentMore) / 100 + 1) * static_cast<float>(CoinsBeforeHardness(runtime)));
         PayCoins(runtime, reward.coins, "master_tournament");

@@ -1,7 +1,6 @@
 #include "game/level/modes/VEraseExtraLevelLogic.h"
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/ads/VAdLogic.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
@@ -128,8 +127,7 @@ void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime
     const int gems = GemsOf(*runtime);
     VExtraLevelHelper::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")
         ->Init(gems, own([this] { BackToEvent(); }));
-    ReportWin(*runtime,
-              {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = runtime->festivalCurrencyCount});
+    ReportWinBesideMainLevels(*runtime, runtime->festivalCurrencyCount);
     ReportToEvent(*runtime, "success", gems, runtime->endTime);
     ReportBoosters(runtime);
 }

@@ -6,6 +6,7 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -71,7 +72,7 @@ static int NextMasterLevel() {
     if (Record().masterFailedLevel() >= 1) return Record().masterFailedLevel();
     const List<std::string> levels = Split(VGameRuntime::GameConfig()->MasterLvGroup, ';');
     if (!levels.Has(Record().currentMasterLevelIndex)) Record().ClearMasterLevels();
-    int level = 121;
+    int level = 121;  // when the group names no number
     TryParse(levels[Record().currentMasterLevelIndex], level);
     return level;
 }
@@ -223,6 +224,7 @@ static Ref<VGameDialogBase> ShowAllLevelsClear() {
         ->SetCloseAction(closed)
         ->SetDoneAction(closed);
     Send<GameEvents::ShowALLClearDialog>();
+    // The next dialog waits for the system's question whether the game may send notifications.
     if (VPlatformUtils::Instance().GetPlatform() != "Android")
         dialog->getDelayTimePopCallBack = [](Callback<> next) {
             Send(GameEvents::GetNotificationAuthorization::Create(loose([next](bool) { next(); })));
@@ -245,5 +247,4 @@ static Ref<VGameDialogBase> ShowCoinsComplete() {
     Send(BiEvents::VGB_SendMasterCoin::Create(coins.leftOver));
     return dialog;
 }
-
 }  // namespace VMatch3

@@ -9,7 +9,7 @@ public:
     static constexpr const char* KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE = "show_all_main_fur_coin_complete";
     static constexpr const char* KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";
 
-    // False when the player lacks the energy.
+    // False when the player lacks the energy, or the tables lack the level.
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
                   const VEraseRuntimeData::Pages& eraseMapDatas);
     static void CheckBoosterUnlock();
@@ -21,7 +21,8 @@ public:
     static M3Performence GetPerformence(const VTableM3Level::Entry& level, int attempts);
     static float GetAbilityDt(M3Performence performance, const VTableM3Level::Entry& level, int attempts);
     static void UpdateUserAbility(const VEraseRuntimeData& runtime);
-    static std::string SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level);  // for testers
+    // Takes moves away from good players, and answers with a text that tells testers how many.
+    static std::string SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level);
 
 private:
     void registerEvents() override;

@@ -64,7 +64,8 @@ void VEraseGameLogic::On(GameEvents::EraseLevelWon& e) {
 void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     VEraseRuntimeData& play = *runtime;
     BeginResult(play);
-    VM3LevelStatisticsData::Current()->LevelSuccess(VGameMode::NORMAL);  // he may have bought seconds since
+    // What he has spent since the last goal counts for no other level.
+    VUserData::Current()->m3UserData->statisticsInfo.LevelSuccess(VGameMode::NORMAL);
     const Awards awards = PayForLevel(play);
     VEraseStepHelper::OnProcessBonus(runtime);
     FeedPiggyBankInAll(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
@@ -123,6 +124,7 @@ void VEraseGameLogic::RestartSoon(int levelId, const std::string& boosterId) {
 }
 
 // ---- how good the player is ----
+// The limits are 0.25, 0.45 and 0.9. The little more lets a rate through that is exactly one of them.
 auto VEraseGameLogic::GetPerformence(const VTableM3Level::Entry& level, int attempts) -> M3Performence {
     const float passRate = level.StandardPassRate, tries = static_cast<float>(attempts);
     if (attempts > level.ConstantFailTimes + 2) return M3Performence::TERRIBLE;

@@ -1,6 +1,5 @@
 #include "game/level/modes/VEraseMasterLogic.h"
 
-#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
@@ -63,7 +62,7 @@ void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     BeginResult(play);
     const int coins = PayForMasterLevel(play);
     MasterLevels::ShowWin(runtime, coins, loose([runtime] { LevelFade::LeaveWon(runtime); }));
-    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = play.festivalCurrencyPaid});
+    ReportWinBesideMainLevels(play, play.festivalCurrencyPaid);
     ReportBoosters(runtime);
 }
 

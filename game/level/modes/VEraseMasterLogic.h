@@ -6,7 +6,6 @@
 
 namespace VMatch3 {
 class VEraseMasterLogic : public VLogicBase {
-private:
     ON(GameEvents::MaterPrepare, e);
     ON(GameEvents::ErasePlayMaster, e);
     ON(GameEvents::EraseLevelWon, e);

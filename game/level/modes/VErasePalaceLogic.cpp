@@ -206,7 +206,7 @@ void VErasePalaceLogic::OfferRestart(const Shared<VEraseRuntimeData>& runtime, i
     }));
 }
 
-// The side line that it names hangs at a main level just won; the start's report names the one that he plays on.
+// Names the side line that hangs at a main level just won. The report of a start names the side line that is played.
 void VErasePalaceLogic::ReportResult(const VEraseRuntimeData& play, const std::string& result, int stars,
                                      int tickets) const {
     const bool success = result == "success";

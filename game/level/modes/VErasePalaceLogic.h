@@ -27,6 +27,6 @@ private:
     void OfferRestart(const Shared<VEraseRuntimeData>& runtime, int failedTimes);
     void ReportResult(const VEraseRuntimeData& play, const std::string& result, int stars, int tickets) const;
 
-    Palace::NodeKey _levelParam;  // that is played, or was played last
+    Palace::NodeKey _levelParam;  // the level that is played, or was played last
 };
 }  // namespace VMatch3

@@ -154,8 +154,9 @@ void VLevelSalesLogic::On(GameEvents::UseBoosterItemDone& e) {
     if (cost > 0) play->RecordFail();
 
     const int left = record.GetBoosterCount(id);
+    const int before = left + 1;  // analytics want it so, also when it was free
     const int level = play->gameMode == VGameMode::CHALLENGE ? play->stageId : play->levelId;
-    Send(BiEvents::VGB_SendBoosterUseBi::Create(LevelType(*play), level, play->UUID, id, left + 1, left, e.isHint,
+    Send(BiEvents::VGB_SendBoosterUseBi::Create(LevelType(*play), level, play->UUID, id, before, left, e.isHint,
                                                 e.isInBoosterIntro ? "newer" : ""));
 }
 
