@@ -1,4 +1,5 @@
-// What a festival adds to the two dialogs after a won level of the weekly challenge.
+// Decorations of a festival for the two dialogs after a won level of the weekly challenge. Nobody shows them yet: those
+// dialogs have places of their own for its currency.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -23,8 +23,12 @@ void VBoosterTarget2::Sync(std::optional<int> count) {
 int VBoosterTargetMoreStep::ConfigRestoreStepNum() { return VGameRuntime::GameConfig()->M3BuyStepNum; }
 
 void VBoosterTargetMoreStep::SetMoreSprite(const Ref<Image>& image) {
+    constexpr int few = 5, many = 15;  // there is an icon for each of them
     int moreStep = ConfigRestoreStepNum();
-    if (moreStep != 5 && moreStep != 15) Log::Error("unknown:{0}", std::exchange(moreStep, 5));
+    if (moreStep != few && moreStep != many) {
+        Log::Error("unknown:{0}", moreStep);
+        moreStep = few;
+    }
     image->sprite = VResourceManagerEx::LoadImageOrRaw(Format("Icon/common/icon_booster_step_plus{0}", moreStep));
 }
 

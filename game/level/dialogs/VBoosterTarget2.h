@@ -25,7 +25,7 @@ class VBoosterTargetMoreStep : public VBoosterTarget2 {
 public:
     static constexpr const char* ID = VMatch3::VEraseDefine::BOOSTER_MORE_STEP;
     static int ConfigRestoreStepNum();
-    static void SetMoreSprite(const Ref<Image>& image);  // for as many as a continue brings
+    static void SetMoreSprite(const Ref<Image>& image);  // "+5": as many moves as a continue brings
     void Init(VMatch3::VMapMode mode);
     std::string BoosterId() const override { return ID; }
 

@@ -43,6 +43,7 @@ void VGameBuyBoosterPackageDialog::ListenToShop() {
         VTrackingManager::LogEvent(e.Args());  // only one that nobody hears logs itself
         Report("skip_beginner");
     });
+    // Analytics also hear what he buys elsewhere while this offer is open.
     Listen<GameEvents::IAP_BuyProduct>([this](auto& e) {
         if (!Offers(e.product->Id)) Report("click");
     });

@@ -20,7 +20,8 @@ private:
     void ListenToShop();
     void Report(const char* step) const;
 
-    NODE(Text, redPrice, boostersOriginPrice, boostersSellText);
+    NODE(Text, redPrice);  // stays hidden: who lacks gems is led to the shop
+    NODE(Text, boostersOriginPrice, boostersSellText);
     NODE(Text, PackageBoosterCount, PakcageOriginPrice, PackageCurrentPrice, PackageSellText);
     NODE(SceneObject, boosterOriginPriceRoot, boostersSellRoot, PackageOriginPriceRoot, PackageSellRoot);
     NODE(Image, PackageIcon);

@@ -25,6 +25,7 @@ void VGameExtraLevelCompleteDialog::OnContinue() {
     if (VUIManager::GetTop().get() != this || !std::exchange(canTapToContinue, false)) return;
     if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel())) LevelDialogs::ShowAdvertSoon();
     PlayAnimation("game_level_complete_open_A");
+    // The gems are paid already: a count of 0 only lets the icons fly.
     Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, 0, "", gemImageTrans->WorldPosition()));
     DriveOut("close_out");
     Delay(1.5, [this] { VUIManager::PopDialog(this, std::exchange(_callback, nullptr)); });

@@ -12,8 +12,10 @@ using namespace VMatch3;
 
 static List<std::string> HelpTopics(const VEraseMapController& level) {
     List<std::string> topics;
-    for (const VLevelTargetData& goal : level.eraseRuntime()->goal.targets)
-        if (goal.target > VLvTarget::NORMAL_F) topics.push_back(std::string(NameOf(goal.target)));
+    for (const VLevelTargetData& goal : level.eraseRuntime()->goal.targets) {
+        const bool isPlainColour = goal.target <= VLvTarget::NORMAL_F;
+        if (!isPlainColour) topics.push_back(std::string(NameOf(goal.target)));
+    }
     for (const std::string& group : level.GetMapAllGroup())
         if (!topics.Contains(group)) topics.push_back(group);
     topics.Remove("NORMAL");

@@ -29,7 +29,7 @@ void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int tick
     starLabelTxt->text = std::to_string(startCount);
     _comps = VEraseStepHelper::TryLoadEraseStepComps(runtime->gameMode, VEraseStep::GameComplete, this, runtime);
     StartRoutine(Enter());
-    // Appear came before they were loaded; it tells them only when the dialog comes back.
+    // The dialog has appeared before its guests were loaded.
     VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
 }
 
@@ -49,6 +49,7 @@ void VGamePalaceCompleteDialog::IncreaseYuanBao(int addCount) {
 void VGamePalaceCompleteDialog::OnContinue() {
     if (VUIManager::GetTop().get() != this || !std::exchange(canTapToContinue, false)) return;
     LevelDialogs::ShowAdvertSoon();
+    // All is paid already: a count of 0 only lets the icons fly.
     auto fly = [](VItemType type, const Ref<SceneObject>& from, const char* sound) {
         Send(GameEvents::UserAddItemWithAnim::Create(type, 0, "", from->WorldPosition(), "", 0, {}, sound));
     };

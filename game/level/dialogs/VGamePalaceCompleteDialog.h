@@ -6,6 +6,7 @@
 namespace VMatch3 {
 class VGamePalaceCompleteDialog : public VGameDialogBase {
 public:
+    // The level has paid `ticketCount` tickets and `startCount` stars.
     void Init(Shared<VEraseRuntimeData> runtime, int ticketCount, int startCount, bool isFirstWin, Callback<> callback);
     bool IsFirstWin() const { return _isFirstWin; }  // nobody asks: the chest of a first win goes by its guest
     void IncreaseYuanBao(int addCount);              // a chest has brought more tickets

@@ -34,7 +34,7 @@ void VM3BoosterItem::On(GameEvents::BoosterChange& e) {
     Refresh();
 }
 
-// Whether he sees it unlocked for the first time.
+// True once for each booster: when the player first sees it unlocked.
 static bool takeFirstSight(const std::string& boosterId) {
     const std::string seenKey = VMatch3::BoosterRules::SeenUnlockedKey(VUserData::Current()->GetUserId(), boosterId);
     const bool isNew = Preferences.GetInt(seenKey) == 0;
@@ -43,7 +43,8 @@ static bool takeFirstSight(const std::string& boosterId) {
 }
 
 void VM3BoosterItem::Refresh() {
-    constexpr double longestUnlocking = 2;  // a tutorial waits for its end, whenever that has begun
+    // Each refresh tells it: the tutorial that waits for the end of the unlocking may have begun after that.
+    constexpr double longestUnlocking = 2;
     Delay(longestUnlocking, [this] { Send(VUIEvents::BoosterUnlockAniPlayed::Create(boosterId)); });
     const auto& record = *VUserData::Current()->m3UserData;
     const bool isUnlocked = record.IsBoosterUnlocked(boosterId);

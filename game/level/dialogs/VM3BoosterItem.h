@@ -8,7 +8,8 @@ public:
     void SetRecommentChoose(bool show);
     bool IsTakenAlong() const;  // chosen, and there is one; a free one only while it is free
     void Animate(const std::string& clip) { PlayAnimation(clip); }
-    static std::string RecordKey(const std::string& id) { return "m3.booster." + id; }  // chosen before energy ran out
+    // A preference: he had chosen it when his energy ran out.
+    static std::string RecordKey(const std::string& id) { return "m3.booster." + id; }
 
     NODE(Button, button);
     std::string boosterId;

@@ -21,7 +21,7 @@ protected:
     NODE(SceneObject, gemBar, boosterDiscountObj);
     std::string id;
     Row<VTableBooster::Entry> boosterEntry;
-    bool hideGemBar = false;
+    bool hideGemBar = false;  // asked for by the weekly challenge; the bar is shown all the same
 
 private:
     Callback<bool, int> callback;

@@ -12,10 +12,10 @@ public:
     void OnClose() override;
 
 protected:
-    virtual void PurchaseCallback() {}  // the gems are paid
-    bool ButtonClickInterval() { return !_clicks.Accepts(); }
+    virtual void PurchaseCallback() {}                         // the gems are paid
+    bool ButtonClickInterval() { return !_clicks.Accepts(); }  // true for a click too soon after the last one
     void GrantContinue();
-    void DoCallback(bool watchVideoContinue) { std::exchange(callback, nullptr)(watchVideoContinue); }
+    void DoCallback(bool goesOn) { std::exchange(callback, nullptr)(goesOn); }
     void ContinueTimesBI(const std::string& key) const;
 
     Row<VTableM3TimesPrice::Entry> entry;

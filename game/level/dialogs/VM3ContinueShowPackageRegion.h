@@ -1,4 +1,4 @@
-// Every package beside that offer but the battle pass: what it is, or how long it is still to be had, and how much
+// Any package but the battle pass, beside the offer to go on: what it holds, or how long it is still sold and how much
 // cheaper.
 #pragma once
 #include "game/level/dialogs/IContinuePackage.h"

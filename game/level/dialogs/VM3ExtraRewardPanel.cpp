@@ -17,6 +17,7 @@ static List<LevelExtra> ExtrasOf(VMatch3::VGameMode gameMode, int grade, int gem
     const auto more = VMatch3::M3LevelTableEntryExtension::ExtraOf(grade);
     const bool isHard = grade == HARD_GRADE || grade == SUPER_HARD_GRADE;
     List<LevelExtra> extras;
+    // Where a hard level pays gems at all, the panel tells how many of them are extra, even "+0".
     if (isHard && gemReward + more.gems != 0) extras.push_back({"gem", Format("+{0}", more.gems)});
     if (more.coinPercent != 0) extras.push_back({"coin", Times(more.coinPercent / 100 + 1)});
     for (auto& extra : VMatch3::VEraseStepHelper::PayMore(gameMode, grade)) extras.push_back(extra);

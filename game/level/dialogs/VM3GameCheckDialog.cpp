@@ -14,10 +14,11 @@ void VM3GameCheckDialog::Init(Ref<VGameDialogBase> dialog) {
     if (!level) return;
     level->EnterCheckBoardMode();
     auto board = level->eraseMapBoard();
-    const float cell = (board->Coordinate2WordPos(2.f, 1.f).x - board->Coordinate2WordPos(1.f, 1.f).x) / 0.9f;
-    // The hole of the picture fits a board of the usual size, and its rim makes it that much larger.
-    MaskLayer->Rectangle().SetSize(
-        {cell * VMatch3::VEraseDefine::DEFAULT_MAP_W * 1.983f, cell * VMatch3::VEraseDefine::DEFAULT_MAP_H * 1.815f});
+    const float cell = board->Coordinate2WordPos(2.f, 1.f).x - board->Coordinate2WordPos(1.f, 1.f).x;
+    // The picture has a hole for a board of the usual size. With its rim it is so many times as large as that board.
+    constexpr float timesAsWide = 1.983f / 0.9f, timesAsHigh = 1.815f / 0.9f;
+    MaskLayer->Rectangle().SetSize({cell * VMatch3::VEraseDefine::DEFAULT_MAP_W * timesAsWide,
+                                    cell * VMatch3::VEraseDefine::DEFAULT_MAP_H * timesAsHigh});
 }
 
 void VM3GameCheckDialog::OnClose() {

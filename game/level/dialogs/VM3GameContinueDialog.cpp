@@ -27,7 +27,7 @@ bool VM3GameContinueDialog::OnlyDisplayBoosterMoreStep(const VEraseRuntimeData& 
     return runtime.gameMode != VGameMode::CHALLENGE && runtime.ContinueTimes == 0 && OwnedMoreSteps() > 0;
 }
 
-// Later ones cost gems; but who has just bought moves for this level gets them.
+// Only the first continue takes a booster of his own. Later ones cost gems, unless he has just bought one.
 bool VM3GameContinueDialog::GoesOnWithBooster() const {
     return boosterButtonRoot && (OnlyDisplayBoosterMoreStep(*runtimeData) || (_hasBoughtMoves && OwnedMoreSteps() > 0));
 }
@@ -177,7 +177,7 @@ float VM3GameContinueDialog::Appear(Callback<> appeared) {
     return _useBoosterMoreStep ? PushTime() + FlyBoosterSoon() : seconds;
 }
 
-// What he has bought above it may have brought the booster.
+// What he has bought in the dialog above this one may have brought the booster.
 void VM3GameContinueDialog::OnBecomeTop(bool fromPush) {
     VM3ContinueBaseDialog::OnBecomeTop(fromPush);
     if (fromPush || !runtimeData || _useBoosterMoreStep || !GoesOnWithBooster()) return;
@@ -239,7 +239,7 @@ void VM3GameContinueDialog::BuyWeeklyMoves() {
     const std::string key = Format("recover{0}", NextWeeklyRecovery());
     Callback<bool> paid = own([this, key](bool success) {
         if (success) PopAndRestoreMoves();
-        ContinueTimesBI(key);
+        ContinueTimesBI(key);  // also when he lacks the gems
     });
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, _gemsToContinue, paid, key));
 }
@@ -250,7 +250,7 @@ void VM3GameContinueDialog::OnRVWatched() {
     PopAndRestoreMoves();
 }
 
-// They are the week's, and are saved: his in the frame that takes his gems.
+// The week's moves are saved, so they are his in the frame that takes his gems, and not when the dialog has gone.
 void VM3GameContinueDialog::PopAndRestoreMoves() {
     callback = nullptr;  // the moves alone let the level go on
     Send<GameEvents::AddMoveOrTime>();

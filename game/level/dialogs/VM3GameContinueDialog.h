@@ -76,6 +76,6 @@ private:
     Ref<IContinuePackage> _showPackageRegion;
     bool _useBoosterMoreStep = false;
     enum class Stage { Empty, Filled, Appeared } _stage = Stage::Empty;
-    bool _skipAppear() const { return _stage == Stage::Empty; }
-    bool _hasBoughtMoves = false;  // with the pass beside the price
+    bool _skipAppear() const { return _stage == Stage::Empty; }  // pushed, but not yet filled by Init
+    bool _hasBoughtMoves = false;                                // with the pass beside the price
 };

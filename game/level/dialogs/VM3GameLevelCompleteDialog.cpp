@@ -154,7 +154,7 @@ void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
     if (hasGem) Send(Flight::Create(VItemType::GEM, 0, "", gemImageTrans->WorldPosition()));
     if (hasFestivalCurrency)
         Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));
-    DriveOut(_runtime->paysCoins() ? "open_out_nocoin" : "close_out");
+    DriveOut(_runtime->paysCoins() ? "open_out_nocoin" : "close_out");  // its coins have just flown off
     PlaySound("m_coin_pass_4");
     auto next = loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); });
     StartRoutine(LeaveAfterFlights(next));

@@ -23,7 +23,10 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
     videoRestart->SetActive(CanPlayWithVideo());
     if (!SetConstantContainer() || !VMatch3::IsMainLine(_mode)) return;
     const bool isReducing = VConstantWinHelper::IsReducing(VUserData::Current()->constantWinData->winType());
-    isReducing ? compContainer->InitUi(true) : compContainer->Init();
+    if (isReducing)
+        compContainer->InitUi(true);
+    else
+        compContainer->Init();
 }
 
 void VM3GameRestartDialog::Play() {

@@ -48,7 +48,8 @@ void VM3GameSettingsDialog::ShowRestart() {
     restart->interactable = hasMoved;
     ShowIf(costRoot, hasMoved);
     Write(cost, VGameRuntime::GameConfig()->WeeklyChRestartGem);
-    ShowIf(tip, hasMoved && _times < 2);
+    constexpr int openingsWithTip = 2;
+    ShowIf(tip, hasMoved && _times < openingsWithTip);
     auto stage = VTableManager::GetM3StageWeeklyByID(_runtime->stageId);
     Write(recommendMove, stage ? std::to_string(stage->RecommendMoves) : "");
 }

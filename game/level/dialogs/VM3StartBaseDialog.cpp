@@ -97,7 +97,8 @@ void VM3StartBaseDialog::ShowExtraReward() {
     if (extraRewardPanel) extraRewardPanel->Init(_mode, _grade, _m3Level ? _m3Level->GemReward : 0);
 }
 
-// Running events may ask for others. They may also end before the level begins, so the page keeps its own.
+// Running events may change the goals that are shown. They may also end before the level begins, so the page keeps its
+// own goals.
 void VM3StartBaseDialog::ShowGoals() {
     if (_eraseMapDatas.empty()) return InitTargets();
     VEraseMapData& page = *_eraseMapDatas.back();
@@ -253,7 +254,7 @@ Ref<SceneObject> VM3StartBaseDialog::GetContainerRootByWinType(VConstantWinType 
 }
 
 std::string VM3StartBaseDialog::GetTemplateByWinType(VConstantWinType type) const {
-    auto logged = [](const char* name) {
+    auto logged = [](const char* name) {  // the log tells of the rarer panels
         const std::string path = VConstantWinHelper::GetRunningOtaTemplatePath(name);
         Log::Info("++++" + path);
         return path;
@@ -289,7 +290,7 @@ void VM3StartBaseDialog::ShowLostLevelBonus() {
     if (UpdateLostLevelBonus()) Repeat(1, [this] { return !UpdateLostLevelBonus(); });
 }
 
-// Until midnight.
+// The bonus ends at midnight.
 bool VM3StartBaseDialog::UpdateLostLevelBonus() {
     const bool paysHere = _mode == VGameMode::NORMAL || _mode == VGameMode::MASTER;
     const bool isOpen = paysHere && VLostLevelHelp::GetOpenUnSafeLvBonusDayInt() > 0;
@@ -314,7 +315,7 @@ static std::string eventOf(VGameMode mode) {
     }
 }
 
-// Several may turn at once, and all rules have moved on before the first is told.
+// Several events may turn in one frame. All rules have moved on before the first is told, so the guests come anew once.
 void VM3StartBaseDialog::On(GameEvents::ShowNewPeriod& e) {
     if (isClosing) return;
     if (e.activityTag == eventOf(_mode)) {

@@ -1,5 +1,5 @@
 // What all dialogs before a level show: its number and difficulty, its goals, and the boosters to take along.
-// The classes below it start the level.
+// The derived classes start the level.
 #pragma once
 #include "game/activities/TurnEvents.h"
 #include "game/activities/streak/VConstantWinType.h"
@@ -42,8 +42,8 @@ protected:
     static void ResetRecommendBoosterTime();
     void InitStartStepComponent();
     void HideStartStepComponents();
-    virtual void ShowEventsAnew();  // one of them has turned
-    bool SetConstantContainer();    // the panel of the win streak: whether there is one
+    virtual void ShowEventsAnew();  // when an event has turned
+    bool SetConstantContainer();    // shows the panel of the win streak; false without one
 
     VMatch3::VGameMode _mode{};
     int _levelId = 0, _stageId = 0, _stageLevelindex = 0;
@@ -58,7 +58,7 @@ protected:
 
 private:
     ON(GameEvents::ShowNewPeriod, e);
-    int LoadLevel(int id, int index);  // answers with its difficulty
+    int LoadLevel(int id, int index);  // answers with the difficulty
     int LoadEliteLevel();
     void ShowDifficulty(int grade, int id);
     void ShowExtraReward();
@@ -67,7 +67,7 @@ private:
     void OnClickBooster(const Ref<VM3BoosterItem>& item);
     void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);
     void ShowLostLevelBonus();
-    bool UpdateLostLevelBonus();  // is there one?
+    bool UpdateLostLevelBonus();  // false when none is open
     Ref<SceneObject> GetContainerRootByWinType(VConstantWinType type) const;
     std::string GetTemplateByWinType(VConstantWinType type) const;
 

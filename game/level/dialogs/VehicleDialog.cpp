@@ -21,7 +21,8 @@ void VehicleDialog::Wear(const std::string& skin) {
 }
 
 void VehicleDialog::WearPlainSkin() {
-    if (girlAnimation) Destroy(girlAnimation->object->Get<VSkeletonAttachment>());  // it would dress it up at its start
+    // The attachment would put a festival's coins on the vehicle when it starts.
+    if (girlAnimation) Destroy(girlAnimation->object->Get<VSkeletonAttachment>());
     Wear(Skeleton::DefaultSkin);
 }
 

@@ -14,7 +14,9 @@ class IRepromptContainer {
 public:
     virtual Ref<SceneObject> RepromptRoot() const = 0;
     virtual Ref<SceneObject> sceneObject() const = 0;
-    Ref<Reprompt> ChangeReprompt(int id);  // for testers: that of this row, with made-up values
+    Ref<Reprompt> ChangeReprompt(int id);  // for testers: the panel of this row, with made-up values
+
+    // ---- nobody calls these yet ----
     void RepromptDebugTool() { ChangeReprompt(confirmId); }
     int confirmId = 0;
 
@@ -22,6 +24,7 @@ protected:
     ~IRepromptContainer() = default;
     virtual Shared<VMatch3::VEraseRuntimeData> RepromptPlay() const = 0;
     void InitReprompt(const Shared<VMatch3::VEraseRuntimeData>& runtime);
-    bool ShowReprompt(const Ref<SceneObject>& normalPrompt);  // in place of that; false: the player may give up
+    // Shows the second confirmation in place of `normalPrompt`. False: the player may give up now.
+    bool ShowReprompt(const Ref<SceneObject>& normalPrompt);
     Ref<Reprompt> _reprompt;
 };

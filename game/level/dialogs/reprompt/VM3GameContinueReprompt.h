@@ -4,9 +4,9 @@
 #include "game/level/dialogs/reprompt/StakePanel.h"
 
 namespace VM3GameContinueReprompt {
-// On the container's object. Every fault ends in one that is invalid.
+// Adds a confirmation to the container's object. After any fault that is one with nothing to show.
 Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container);
-// For testers: of this row, with made-up values. Without a row of that id, the running events decide here too.
+// For testers: the panel of this row, with made-up values. Without such a row, the running events decide here too.
 Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId);
 
 class Panel : public Reprompt {
