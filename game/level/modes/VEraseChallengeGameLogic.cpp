@@ -69,6 +69,7 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseTryContinueGame& e) {
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
     if (auto play = VEraseManager::CurrentPlay(); play && IsOfThisWeek(*play)) Challenge().AddInGameStep(e.move);
+    LevelFade::PauseMusic(false);  // in every mode: bought moves bring the level's music back
 }
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
