@@ -2,6 +2,7 @@
 
 #include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -14,8 +15,6 @@
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainVideoConfirmDialog, "Main_Video_Confirm_Dialog");
-
-static constexpr int PAID_WITH_AN_ITEM = 4;
 
 void VMainVideoConfirmDialog::Init(Ref<VFurnitureGroupView> view, int selectShowId) {
     const bool rvAvailable = Ask<GameEvents::VGA_CheckRvAvailability>(VRvType::getFurniture);
@@ -80,30 +79,28 @@ void VMainVideoConfirmDialog::OnWatched() {
     GameUtils::Prompt("TID_UI_VIDEO_FURNITURE_GET");
 }
 
-static VItemType currencyOfVideoLook(int showPriceType) {
-    switch (showPriceType) {
-        case 1: return VItemType::GEM;
-        case 3: return VItemType::TICKET;
-        case 7: return VItemType::PET_COIN;
-        default: return VItemType::COIN;
-    }
+PriceKind VMainVideoConfirmDialog::KindOfPrice() const { return PriceKindOf(_group, _currentSelectShowId - 1); }
+
+// Looks whose kind has no currency cost coins when there is no video.
+static VItemType currencyWithoutVideo(PriceKind kind) {
+    const VItemType currency = CurrencyOf(kind);
+    return currency == VItemType::INVALID ? VItemType::COIN : currency;
 }
 
-int VMainVideoConfirmDialog::PriceType() const { return _group->GetShowPriceTypeByIndex(_currentSelectShowId - 1); }
-
 int VMainVideoConfirmDialog::PaidItemId() const {
-    if (PriceType() == PAID_WITH_AN_ITEM) return _group->GetShowPriceCurByIndex(_currentSelectShowId - 1);
-    return VGameTableTools::GetItemIdOfType(currencyOfVideoLook(PriceType()));
+    if (KindOfPrice() == PriceKind::Festival) return _group->GetShowPriceCurByIndex(_currentSelectShowId - 1);
+    return VGameTableTools::GetItemIdOfType(currencyWithoutVideo(KindOfPrice()));
 }
 
 void VMainVideoConfirmDialog::Buy() {
-    const VItemType currency = currencyOfVideoLook(PriceType());
     const int paidItemId = PaidItemId();
     Callback<bool> answer = own([this, paidItemId](bool paid) {
         if (paid) OnPaid(paidItemId);
     });
-    if (PriceType() != PAID_WITH_AN_ITEM)
+    if (KindOfPrice() != PriceKind::Festival) {
+        const VItemType currency = currencyWithoutVideo(KindOfPrice());
         return Send(GameEvents::UserCheckAndCostItem::Create(currency, _price, answer, "furniture"));
+    }
     auto furniture = _view->GetData()->getDecoratedFurnitureEntry(_currentSelectShowId);
     const std::string result = furniture ? std::to_string(furniture->Id) : "";
     Send(GameEvents::UserCheckAndCostItem::Create(paidItemId, _price, answer, "furniture", result));

@@ -3,10 +3,11 @@
 #include "game/ui/VGameDialogBase.h"
 
 class VFurnitureGroupView;
+enum class PriceKind;
 
 class VMainVideoConfirmDialog : public VGameDialogBase {
 public:
-    static inline bool IsRvDebug = false;  // rewards come without videos
+    static inline bool IsRvDebug = false;  // for testers: moves at the start of a level come without their video
 
     void Init(Ref<VFurnitureGroupView> view, int selectShowId);
     CLICK(WatchRV);
@@ -17,7 +18,7 @@ public:
 private:
     void InitFurnitureIcon();
     void OnCloseAndOpenSelectPanel();
-    int PriceType() const;
+    PriceKind KindOfPrice() const;
     int PaidItemId() const;
     void OnWatched();
     void OnPaid(int paidItemId);
