@@ -1,9 +1,9 @@
-// Rewarded videos.
+// What the events of rewarded videos, and of the permission to track, carry.
 #pragma once
 #include "engine/core/Callback.h"
 #include "engine/core/NamedEnum.h"
 
-DECLARED_ENUM(VRvType)  // what they are offered for
+DECLARED_ENUM(VRvType)
 
 struct VRvInfo {
     int rewardCount = 0, remainingCount = 0;
@@ -12,10 +12,11 @@ struct VRvInfo {
 
 // What the opener of a video hands to the code of its type; each type reads its own part.
 struct VRvExtra {
-    std::optional<bool> fromClickIcon, autoShowTime, watchAgain;  // gem
+    std::optional<bool> fromClickIcon, watchAgain;  // for gems
+    std::optional<bool> autoShowTime;               // for gems: from now on he needs no offer before a video
     int rewardNumber = 0;
     Callback<bool> rewarded;              // false when the video could not be shown
-    Callback<bool, bool, int> continued;  // addSteps, addTime: rewarded, failed, steps or seconds
+    Callback<bool, bool, int> continued;  // for steps and time: rewarded, failed, how many
     auto Callbacks() { return std::tie(rewarded, continued); }
 };
 

@@ -15,9 +15,10 @@
 
 using VelSDK::Ad::VAd3;
 
-// Moments are stored in ticks of 100 ns since the year 1 in UTC; the top bit says that they were local times.
+// Moments are stored in ticks of 100 ns since the year 1 in UTC, with a top bit that marks them as local times.
 static constexpr int64_t TICKS_A_MILLISECOND = 10'000, LOCAL_TIME_BIT = std::numeric_limits<int64_t>::min();
 
+// One is misspelt, and stays so: players' phones have it in this form.
 static constexpr const char* KEY_SWITCH_ROOM_CD_START_TIME = "val.switch.room.cd.time";
 static constexpr const char* KEY_REMOVE_AD_DIALOG_SHOW_TIME = "val.remove.ad.dialg.show.time";
 
@@ -70,11 +71,10 @@ static bool isAfterLevel(const std::string& slot) {
            slot.ends_with(VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE);
 }
 
-// No two levels in a row end in an advert, and after short ones there is as long a pause as the table gives an absence.
-bool Interstitials::SparesThisLevel() {
+// The pause is as long as an absence must be to end in an advert.
+bool Interstitials::IsPauseAfterLevels() const {
     const int pause = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
-    const bool isSoon = _lastAfterALevel && Clock::realTime - *_lastAfterALevel < pause;
-    return std::exchange(_sparesNextLevel, false) || isSoon;
+    return _lastAfterALevel && Clock::realTime - *_lastAfterALevel < pause;
 }
 
 Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string& slot) try {
@@ -87,7 +87,8 @@ Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string&
         return SAR_CONDITIONNOTMATCH;
     }
     if (isAfterLevel(slot)) {
-        if (SparesThisLevel()) return SAR_CONDITIONNOTMATCH;
+        const bool isSpared = std::exchange(_sparesNextLevel, false);  // no two levels in a row end in an advert
+        if (isSpared || IsPauseAfterLevels()) return SAR_CONDITIONNOTMATCH;
         _lastAfterALevel = Clock::realTime;
         _sparesNextLevel = true;
     }
@@ -114,20 +115,20 @@ bool Interstitials::IsOnScreen() const { return std::ranges::any_of(_interstitia
 
 void Interstitials::On(VelSDK::Ad::VAdInterShowEvent& e) {
     const std::string slot = e.Slot;
-    _firstSign.reset();
+    _noneSeenSince.reset();
     if (!e.IsSuccess) return OnOpenFailed(slot);
     for (UnderWay& advert : _interstitials) advert.isOpen |= advert.slot == slot;
 }
 
 void Interstitials::NoteThatNoAdvertIsSeen() {
     if (!IsOnScreen()) return;
-    if (!_firstSign) _firstSign = Clock::time;
-    if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell)
+    if (!_noneSeenSince) _noneSeenSince = Clock::time;
+    if (Clock::time - *_noneSeenSince >= AdvertPatience::SecondsToTell)
         Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
 }
 
 void Interstitials::On(VelSDK::Ad::VAdInterClosedEvent&) {
-    _firstSign.reset();
+    _noneSeenSince.reset();
     if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     _interstitialMusicController.end();
     // Last, and taken out first: one of them may ask for the next advert.
@@ -144,8 +145,8 @@ void Interstitials::OnOpenFailed(const std::string& slot) {
     Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));  // other features wait for it too
 }
 
-// ---- those that no feature asks for ----
-// Not over the windows that the login brings. Who has closed one that came by itself is not greeted by an advert, too.
+// ---- interstitials that no feature asks for ----
+// The login's advert waits for the windows that the login brings. Whoever has closed one of those is spared it.
 void Interstitials::On(GameEvents::FirstEnterMain&) {
     Repeat(0.15, [] {
         if (VMatch3::VEraseManager::IsInM3() || VPopDialogLogic::HasOpenedEnough()) return true;

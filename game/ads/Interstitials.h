@@ -10,7 +10,7 @@ class Interstitials : public VComponentBase {
 public:
     enum SHOW_AD_RESULT { SAR_OK, SAR_NOAD, SAR_INTERNALERROR, SAR_CONDITIONNOTMATCH, SAR_TOO_SOON };
     static bool IsInterstitialEnabled(const std::string& slot);
-    static void UpdateRemoveAdDialogShowTime();
+    static void UpdateRemoveAdDialogShowTime();  // nobody calls it yet, or reads what it notes
     static bool IsAnyUnderWay() { return _running && !_running->_interstitials.empty(); }  // asked for, and not closed
     void NoteThatNoAdvertIsSeen();  // told again some seconds later, it ends one that counts as open
     void ShowReturnGameInterstitial(double secondsAway) const;
@@ -34,12 +34,12 @@ private:
     bool IsOnScreen() const;
     static void UpdateInterPlacementState(const std::string& interType);
     static bool IsInSwitchRoomCdTime();
-    bool SparesThisLevel();
+    bool IsPauseAfterLevels() const;
 
     static inline Ref<Interstitials> _running;
     List<UnderWay> _interstitials;
     RoutineHandle _opening;
-    std::optional<double> _firstSign;  // in game time
+    std::optional<double> _noneSeenSince;  // in game time
     PhoneTime _lastTimeCallShowAd;
     bool _needSetSwitchRoomCdStartTime = false;
     PerPlayer<std::optional<double>> _lastAfterALevel;  // in real time

@@ -75,8 +75,8 @@ void RewardedVideos::GiveUp() {
 
 void RewardedVideos::NoteThatNoAdvertIsSeen() {
     if (!IsOnScreen()) return;
-    if (!_firstSign) _firstSign = Clock::time;
-    if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell) GiveUp();
+    if (!_noneSeenSince) _noneSeenSince = Clock::time;
+    if (Clock::time - *_noneSeenSince >= AdvertPatience::SecondsToTell) GiveUp();
 }
 
 void RewardedVideos::TakeUpAgain(const std::string& slot) {
@@ -99,9 +99,9 @@ void RewardedVideos::On(VelSDK::Ad::VAdInterShowEvent& e) { OnRvOpenAnswer(e.Slo
 
 void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     ActiveRvInfo& video = _activeRvInfo;
-    ReportShow(video.type, isSuccess);
+    ReportShow(video.type, isSuccess);  // of interstitials too, in the name of the last video
     if (!video.IsUnderWay() || VAdLogic::GetRvType(video.type)->Slot() != slot) return;
-    _firstSign.reset();
+    _noneSeenSince.reset();
     if (isSuccess) {
         video.stage = ActiveRvInfo::Stage::OnScreen;
         return;
@@ -110,9 +110,9 @@ void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     OnShowRvFailed();
 }
 
-// One that was given up may come when he has asked for the next, which then is still awaited.
+// A video that was given up may still come and close while the next one is awaited, which then stays so.
 void RewardedVideos::On(VelSDK::Ad::VRewardAdClosed& e) {
-    _firstSign.reset();
+    _noneSeenSince.reset();
     const bool isAnotherAwaited =
         _activeRvInfo.IsUnderWay() && !e.Slot.empty() && VAdLogic::GetRvType(_activeRvInfo.type)->Slot() != e.Slot;
     if (!isAnotherAwaited) return Finish(e);
@@ -123,8 +123,10 @@ void RewardedVideos::On(VelSDK::Ad::VRewardAdClosed& e) {
 }
 
 void RewardedVideos::Finish(const VelSDK::Ad::VRewardAdClosed& video) {
-    if (video.HasReward) TakeUpAgain(video.Slot);
-    if (video.HasReward) OnRvRewarded();
+    if (video.HasReward) {
+        TakeUpAgain(video.Slot);
+        OnRvRewarded();
+    }
     OnRvClosed();
 }
 

@@ -56,8 +56,8 @@ private:
 
     ActiveRvInfo _activeRvInfo;
     PerPlayer<Dict<RvType, ActiveRvInfo>> _givenUp;  // whoever watches one all the same is paid
-    int _furnitureItem = 0;                          // for which he was last offered one
+    int _furnitureItem = 0;                          // that he was last offered for a video
     RoutineHandle _opening;
-    std::optional<double> _firstSign;  // in game time
+    std::optional<double> _noneSeenSince;  // in game time
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
 };

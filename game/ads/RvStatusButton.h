@@ -17,7 +17,7 @@ protected:
     };
     virtual Texts StatusTexts() const = 0;
     virtual State CurrentState() = 0;
-    virtual bool ShowsRootAgain() const { return false; }
+    virtual bool ShowsRootAgain() const { return false; }  // else it stays hidden once there was no video to offer
 
     void Start() override;
     bool HasViewsLeft() const;

@@ -118,6 +118,7 @@ int RvTypeBase::GetMaxCount() const {
     return user->iapData->GetTotalPaidExceptSpecialPaidForRv() < petty ? row->MaxTimesPaidLess : row->MaxTimesPaidMore;
 }
 
+// Additions count until the next view of another day, which begins anew without them.
 int RvTypeBase::LeftOf(int maximum) const { return maximum + _addition - (IsToday() ? _count : 0); }
 
 int RvTypeBase::GetRemainingCount() const {

@@ -9,14 +9,14 @@ struct ActiveRvInfo {
     MEMBER_ENUM(Stage, Ended, Asked, OnScreen, Closed)  // Closed: its reward is still to be handed over
 
     VRvType type{};
-    StableTime showTime;
+    StableTime showTime;  // nothing reads it yet
     VRvExtra extra;
     Stage stage = Stage::Ended;
     bool rewarded = false;  // known before it closes
 
     bool IsUnderWay() const { return stage == Stage::Asked || stage == Stage::OnScreen; }
     void NewRvInfo(VRvType rvType, VRvExtra ofAsker);
-    void ResetRvInfo();  // the rest can still be read
+    void ResetRvInfo();  // changes only the stage
     std::string ToString() const;
 };
 
@@ -25,7 +25,7 @@ struct RvRule {
     VRvType type{};
     const char* slot = "";
     const char* entryId = "";
-    int rewardCell = -1, iconCell = -1;  // of its row; -1: none
+    int rewardCell = -1, iconCell = -1;  // in its row of ads_video; -1: none
     double delay = 0;                    // real seconds from the close to the reward
     void (*reward)(const VRvExtra& extra, int number) = nullptr;
     void (*failure)(const VRvExtra& extra) = nullptr;
@@ -85,6 +85,6 @@ private:
     void Save() const;
 
     RvRule _rule;
-    std::string _date;  // of the last view
-    int _count = 0, _addition = 0;
+    std::string _date;              // of the last view
+    int _count = 0, _addition = 0;  // views of that day, and how many more than the table allows it
 };

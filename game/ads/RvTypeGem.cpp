@@ -4,6 +4,7 @@
 #include "game/ads/VGemAdHelper.h"
 #include "game/ads/VMainVideoDialog.h"
 #include "game/ads/VMainVideoRewardDialog.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 

@@ -7,14 +7,15 @@
 #include "game/runtime/VGameRuntime.h"
 
 namespace {
-// Its views are the draws of the lottery.
+// Each video is a draw of the lottery, which has another one free every day.
 class RvTypeGiftMoney : public RvTypeBase {
 public:
     using RvTypeBase::RvTypeBase;
     bool CanIncreaseCount() const override { return GetRemainingCount() > 0; }
     int GetRemainingCount() const override {
-        const int lastDraw = VUserData::Current()->LotteryData->LastLotteryIndex();
-        return VGameRuntime::GameConfig()->GiftMoneyVideoDayNum + 1 - lastDraw;
+        constexpr int freeDraws = 1;
+        const int drawsToday = VUserData::Current()->LotteryData->LastLotteryIndex();
+        return freeDraws + VGameRuntime::GameConfig()->GiftMoneyVideoDayNum - drawsToday;
     }
 };
 

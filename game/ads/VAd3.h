@@ -5,7 +5,7 @@
 #include "game/runtime/VBehaviourBase.h"
 
 namespace VelSDK::Ad {
-EVENT(VAdInterShowEvent) {  // of videos too
+EVENT(VAdInterShowEvent) {  // an interstitial or a video has opened, or could not
     bool IsSuccess{};
     std::string Slot, CustomParams;
     CREATE(IsSuccess, Slot, CustomParams);
@@ -15,7 +15,7 @@ EVENT(VRewardAdClosed) {
     std::string Slot, CustomParams;
     CREATE(HasReward, Slot, CustomParams);
 };
-EVENT(VBannerAdHeightChanged) {
+EVENT(VBannerAdHeightChanged) {  // nobody sends it: the game shows no banners
     int heightInPixels{};
     CREATE(heightInPixels);
 };
@@ -24,7 +24,7 @@ class VAd3 : public Singleton<VAd3, VBehaviourBase> {
 public:
     using BiInfo = Dict<std::string, std::string>;
 
-    bool Init(bool isProduction);  // false the second time
+    bool Init(bool isProduction);  // false the second time; VelAdWrapper::Init has told the SDK of production
     static bool IsInitialized() { return initialized; }
     const std::string& UserId() const { return _userId; }
     void SetUserId(std::string userId);

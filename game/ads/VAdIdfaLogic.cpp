@@ -58,16 +58,17 @@ bool VAdIdfaLogic::CheckCommonState() {
 
 RequestTriggerIdfaType VAdIdfaLogic::CheckRvRequest(VRvType rvType) {
     const std::string type = NameOf(rvType);
-    auto refuse = [&](const std::string& line) {
-        logIdfa(line, type, true);
+    auto refuse = [](const std::string& line) {
+        logIdfa(line);
         return RequestTriggerIdfaType::None;
     };
     if (!CheckCommonState()) return refuse("CheckRvRequest CheckCommonState false");
     auto row = VAdLogic::GetEntryFromRvType(rvType);
-    if (!row) return refuse("CheckRvRequest {0} adEntry is null ");
+    if (!row) return refuse("CheckRvRequest " + type + " adEntry is null ");
     if ((rvType == VRvType::levelBooster || rvType == VRvType::addSteps) && IsRequestAuthorization())
-        return refuse("CheckRvRequest specialRv {0} IsRequestAuthorization:{1} ");
-    if (!Ask<GameEvents::VGA_CheckRvAvailability>(rvType)) return refuse("CheckRvRequest {0} Rv not Availability ");
+        return refuse("CheckRvRequest specialRv " + type + " IsRequestAuthorization:True ");
+    if (!Ask<GameEvents::VGA_CheckRvAvailability>(rvType))
+        return refuse("CheckRvRequest " + type + " Rv not Availability ");
 
     const int remaining = VAdLogic::GetRemainingCountFromRvType(rvType);
     const StableTime lastTime(Preferences.GetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME));
@@ -132,6 +133,7 @@ void VAdIdfaLogic::On(IdfaEvent::HandleIdfaState& e) {
     VUIManager::PushDialog<VMainIdfaSystemBgDialog>(VMainIdfaSystemBgDialog::DialogName, {.isTop = true})
         ->Init(loose(
             [closeBack = e.callBack](TrackingStatus answer) { closeBack(answer == TrackingStatus::Authorized); }));
+    // Else the notice of ages would still be in front after the system's prompt.
     if (auto ages = VUIManager::FindDialogByName("Main_Age_Labeling_Dialog")) ages->CloseDialog();
 }
 

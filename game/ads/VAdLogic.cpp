@@ -17,16 +17,15 @@ LOGIC(VAdLogic, 290);
 
 using VelSDK::Ad::VAd3;
 
-// Of the videos that the player has watched.
-static void loadCounts() {
+static void loadViewCounts() {
     for (const auto& kind : VAdLogic::RvTypes()) kind->Load();
 }
 
 void VAdLogic::Wake() {
     _videos = object->Add<RewardedVideos>();
     _interstitials = object->Add<Interstitials>();
-    loadCounts();
-    Listen<GameEvents::AnotherPlayer>([](auto&) { loadCounts(); });
+    loadViewCounts();
+    Listen<GameEvents::AnotherPlayer>([](auto&) { loadViewCounts(); });
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
     OpenFromLevel(VUserData::Current()->GetLevel());
 }
@@ -107,7 +106,8 @@ void VAdLogic::InitializeAd() {
         return Log::Info("VAdLogic.InitializeAd, Running on x86 android device, skip the ad initialization");
     Log::Info("VAdLogic.InitializeAd");
     VAd3::Instance()->Init(true);
-    if (IsInterstitialEnabled(INTERSTITIAL_SLOT_LOGIN)) VAd3::SetInterPlacementEnabled("return_game_login", true);
+    constexpr const char* placement = "return_game_login";  // is only enabled: the login's advert asks for its own slot
+    if (IsInterstitialEnabled(INTERSTITIAL_SLOT_LOGIN)) VAd3::SetInterPlacementEnabled(placement, true);
 }
 
 void VAdLogic::TryUpdateLoginDayCount() {

@@ -4,7 +4,8 @@
 
 class VFakeAd : public VGameDialogBase {
 public:
-    static Ref<VFakeAd> Create(bool ad, Callback<bool> callback);  // else a video; hears whether it was rewarded
+    // With `ad` it looks like an interstitial, else like a video. The callback hears whether that was rewarded.
+    static Ref<VFakeAd> Create(bool ad, Callback<bool> callback);
     CLICK(OnReward) { Answer(true); }
     void OnClose() override { Answer(false); }
 

@@ -11,14 +11,14 @@ public:
     static Row<VTableAdsVideoGem::Entry> GetEntryForCurrentLevel();
     static bool IsConfigAvailable() { return bool(GetEntryForCurrentLevel()); }
 
-    // Only with a configuration.
+    // ---- only while IsConfigAvailable ----
     static int GetNextRewardNumber();
     static int ChainLength() { return Multipliers().Count(); }
     static int PlaceInChain() { return IsNextConstant ? int(ConstantlyWatchRvCount) : 0; }
 
 private:
     friend class VGemAdLogic;                                 // keeps the chain
-    static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // finished in it
-    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to it
+    static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // videos of the chain that he has finished
+    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to the chain
     static List<std::string> Multipliers() { return Split(GetEntryForCurrentLevel()->RewardContantRatio, ','); }
 };

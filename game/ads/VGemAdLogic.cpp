@@ -29,10 +29,7 @@ void VGemAdLogic::Load() {
     VGemAdHelper::ConstantlyWatchRvCount = Preferences.GetInt(KeyWatchGemVideoCount);
 }
 
-bool VGemAdLogic::CheckWatchRvAvailable() const {
-    auto row = VGemAdHelper::GetEntryForCurrentLevel();
-    return !row || leftOf(row->WatchCd, _rvCooldownTime) == 0;
-}
+bool VGemAdLogic::CheckWatchRvAvailable() const { return GetWatchRvCountdown() == 0; }
 
 bool VGemAdLogic::CheckPushRvAvailable() const {
     auto row = VGemAdHelper::GetEntryForCurrentLevel();

@@ -4,6 +4,7 @@
 
 class VMainVideoRewardDialog : public VGameDialogBase {
 public:
+    // The "price" is what the video has paid.
     void init(VRvType rvType, const std::string& priceIconSprite, int priceNumber, int remainingTimes);
 
     CLICK(onReceive) { close(false); }
