@@ -1,6 +1,4 @@
 // The event that pays points for won levels, in all its looks.
-#include "game/activities/VActivityLogic.h"
-#include "game/activities/VCalenderData.h"
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
@@ -15,6 +13,7 @@
 namespace {
 using Helper = VBeatLevelHelper;
 constexpr int RUN_DAYS = 7, FLOWERS = 2511, CHEST = 2512;
+constexpr int BAR = 1, FLOWER = 3, FIVE_CHESTS = 5, SNOWMAN = 6, FOR_RETURNERS = 10;  // rows of beat_level
 
 struct BeatLevel : OnTheCalendar {
     BeatLevel() {
@@ -45,9 +44,7 @@ struct BeatLevelLooks : BeatLevel {
         VEventManager::Instance()->Listen<GameEvents::PlaySound>([this](auto& e) { lids += e.audioName == "ui_open"; });
     }
     static void BeginRun(const Look& look) {
-        Player().calenderData->DebugClean();
-        SetPeriod(look.event, GameDate::Now(), GameDate::Now().AddDays(3));
-        VActivityLogic::InitActivityData();
+        RunOnly(look.event);
         World::Frame();  // in which the last one's dialogs close
         EXPECT_EQ(Helper::GetBeatLevelType(), look.type);
         WinLevel();
@@ -122,10 +119,9 @@ TEST_F(PlayedBeatLevel, AWonLevelWatersTheFlowerAndTheSecondOpensItsChest) {
 }
 
 TEST_F(PlayedBeatLevel, ABarBringsAChestOnItsWay) {
-    constexpr int bar = 1;
     ComeHome();
     VBeatLevelData& run = Helper::BeatLevelData();
-    run.Open(run.id(), bar, true);
+    run.Open(run.id(), BAR, true);
     const int toTheFirst = Helper::GetCurBeatLevelEntry()->LevelPointNum[0];
     for (int won = 1; won < toTheFirst; ++won) Send(GameEvents::BeatLevel::Create(run.id(), 1));
     const int64_t gems = Player().GetGems();
@@ -205,9 +201,8 @@ TEST_F(BeatLevel, AFlowerTellsWhatItsChestHoldsAndTheHelpClosesBeforeThem) {
 }
 
 TEST_F(BeatLevel, ItsButtonSaysThatItsBundleIsStillLoading) {
-    constexpr int snowman = 6;
     Enter();
-    PlayAs(snowman);  // as in the first seconds after a start
+    PlayAs(SNOWMAN);  // as in the first seconds after a start
     TapOn(VUIManager::GetTop()->object->FindBelow("Button-flower"));
     EXPECT_TRUE(IsShown("活动资源尚未下载完成"));
 }
@@ -218,7 +213,8 @@ TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
     WinLevel();
     auto offer = [] {
         auto isOpened = std::make_shared<bool>();
-        Send(GameEvents::TryOpenRegressEvent::Create(10, loose([isOpened](bool opened) { *isOpened = opened; })));
+        Send(GameEvents::TryOpenRegressEvent::Create(FOR_RETURNERS,
+                                                     loose([isOpened](bool opened) { *isOpened = opened; })));
         return *isOpened;
     };
     EXPECT_TRUE(offer()) << "over the calendar's";
@@ -228,15 +224,15 @@ TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
     PassDays(2);
     EXPECT_EQ(Run().passNum(), 1);
     PassDays(2);
-    EXPECT_NE(Run().beatLevelId(), 10);
+    EXPECT_NE(Run().beatLevelId(), FOR_RETURNERS);
 }
 
 TEST_F(BeatLevel, TheRunOfSomebodyWhoCameBackIsNotOverByAWrongDate) {
-    constexpr int forReturners = 10, daysAhead = 20;
+    constexpr int daysAhead = 20;
     EarlierRun([] {
         Start();
         World::Run(5);
-        Send(GameEvents::TryOpenRegressEvent::Create(forReturners, {}));
+        Send(GameEvents::TryOpenRegressEvent::Create(FOR_RETURNERS, {}));
         WinLevel();
         World::Run(1);
     });
@@ -252,19 +248,17 @@ TEST_F(BeatLevel, TheRunOfSomebodyWhoCameBackIsNotOverByAWrongDate) {
     Start();
     World::Run(3);
     EXPECT_TRUE(Helper::IsActivityOpen());
-    EXPECT_EQ(Run().beatLevelId(), forReturners);
+    EXPECT_EQ(Run().beatLevelId(), FOR_RETURNERS);
     EXPECT_EQ(Run().passNum(), 1);
 }
 
-TEST_F(BeatLevelLooks, AllOfThem) {
+TEST_F(BeatLevelLooks, CanBeReadAndUsedFromTheInvitationToTheReward) {
     EarlierRun([] {  // bundles are compared from some level on
         Start();
         ReachLevel(10);
         World::Run(3);
     });
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     CountLids();
     for (const Look& look : {Look{3, 2511, "flower"},
                              {1, 2512, "common"},
@@ -286,7 +280,7 @@ TEST_F(BeatLevelLooks, AllOfThem) {
     }
 }
 
-// As a changed template may ask for it.
+// Only a changed template could ask for one.
 TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
     Start();
     Run() = VBeatLevelData();
@@ -295,16 +289,16 @@ TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
 
 TEST_F(BeatLevel, ANewRunShowsNothingOfTheLastOnesWins) {
     Start();
-    PlayAs(3);
+    PlayAs(FLOWER);
     while (!Run().IsChestToBeShown()) WinLevel();
-    PlayAs(6);
+    PlayAs(SNOWMAN);
     EXPECT_FALSE(Run().IsChestToBeShown());
     EXPECT_FALSE(Run().LastWin().HasChest());
 }
 
-TEST_F(BeatLevel, PointsAndChestsOfARow) {
+TEST_F(BeatLevel, AStageCountsFromTheLastChestAndTheLastOneStaysFull) {
     Start();
-    PlayAs(5);  // 6, 13, 21, 31 and 70
+    PlayAs(FIVE_CHESTS);  // at 6, 13, 21, 31 and 70 points
     auto told = [](int points) {
         const Helper::Stage stage = Helper::StageOf(points);
         return Format("{0}: {1}/{2}", stage.chest, stage.points, stage.size);
@@ -316,10 +310,12 @@ TEST_F(BeatLevel, PointsAndChestsOfARow) {
     EXPECT_EQ(Helper::GetBeatLevelIndex(6), 0);
     EXPECT_EQ(Helper::GetBeatLevelIndex(7), 1);
     EXPECT_EQ(Helper::GetBeatLevelIndex(99), 4);
+}
 
+TEST_F(BeatLevel, TheFirstSavesHadOneChestAndOneKind) {
     VBeatLevelData old;
     old.FromJsonString(R"({"_gotReward":"True","_isForNewUser":"True"})");
     EXPECT_TRUE(old.IsChestGranted(0));
-    EXPECT_EQ(old.beatLevelId(), 1);
+    EXPECT_EQ(old.beatLevelId(), BAR);
     EXPECT_EQ(old.state(), VPeriodState::CLOSE);
 }

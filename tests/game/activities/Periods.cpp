@@ -1,6 +1,7 @@
 #include "tests/game/activities/Periods.h"
 
 #include "engine/data/Json.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderEvent.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/playerdata/VUserData.h"
@@ -17,6 +18,13 @@ void SetPeriod(int eventId, GameDate start, GameDate end) {
     calendar.RunEvent(definition);
     calendar.GetRunningEvent(eventId)->dateStartTime = start;
     calendar.GetRunningEvent(eventId)->dateEndTime = end;
+}
+
+void RunOnly(int eventId) {
+    const GameDate now = GameDate::Now();
+    VUserData::Current()->calenderData->DebugClean();
+    SetPeriod(eventId, now, now.AddDays(3));
+    VActivityLogic::InitActivityData();
 }
 
 void LogInToEmptyCalendar() {

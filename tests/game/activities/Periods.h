@@ -2,8 +2,11 @@
 #pragma once
 #include "game/runtime/Times.h"
 
-// The row's only one in the player's calendar, to the second.
+// Gives the row this period, to the second, in place of any other.
 void SetPeriod(int eventId, GameDate start, GameDate end);
 
-// Whatever no period holds is over from then on.
+// For three days from now. All other events end.
+void RunOnly(int eventId);
+
+// The calendar has come and is empty: whatever event has no period from SetPeriod is over.
 void LogInToEmptyCalendar();

@@ -35,6 +35,7 @@
 
 namespace {
 using StreakRules = VConstantWinHelper;
+constexpr int BALLOONS = 2504, CLEARING = 2506;  // kinds of streaks, as rows of the calendar
 
 void LoseLevel() {
     using namespace VMatch3;
@@ -55,15 +56,13 @@ struct WinStreak : OnTheCalendar {
     }
     static VUserConstantWinData& Streak() { return StreakRules::Data(); }
     static void Win(int times = 1) {
-        while (--times >= 0) {
+        for (int won = 0; won < times; ++won) {
             Streak().SetConstantWinCount(Streak().constantWinCount() + 1);
             Streak().clearWin = false;
         }
     }
     static void BeginLevelWithThreeWins() {  // until its rewards stand on the board
-        Start();
-        World::Run(5);
-        CloseAll();
+        Enter();
         Win(3);
         VGameStartButton::PrepareNextLevel();
         ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Start_Dialog"); }, 5));
@@ -76,6 +75,14 @@ struct WinStreak : OnTheCalendar {
         Shot("streak_in_a_level");
         ASSERT_TRUE(RunUntil([] { return !IsOpen("Game_Constant_Win_Dialog"); }, 5));
         World::Run(1);
+    }
+    static VConstantWinPalaceData& BeginThePalaces() {
+        Start();
+        World::Run(3);
+        CloseAll();
+        VConstantWinPalaceData& streak = *Player().ConstantWinPalaceData;
+        streak.Open(EventState::Open, true, {.UniqueId = 5, .EventId = 2541});
+        return streak;
     }
     static int Boosters() {
         auto row = StreakRules::GetConstantWinEntry();
@@ -190,11 +197,11 @@ TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
     EXPECT_EQ(Streak().constantWinCount(), 3) << "one level less";
 }
 
-TEST_F(WinStreak, IsAnnounced) {
+TEST_F(WinStreak, IsAnnouncedWithTheTimeUntilItBeginsAndItsHighestLevel) {
     PutOnCalendar("constant_win", {2501, 2502}, 7, 2);
     Start();
     for (int row : {2501, 2502}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
-    const_cast<int&>(VTableManager::GetEventByID(2506)->Level) =
+    const_cast<int&>(VTableManager::GetEventByID(CLEARING)->Level) =
         Player().GetLevel() + 1;  // one that he cannot have yet
     World::Run(5);
     PassDays(7);
@@ -254,9 +261,7 @@ TEST_F(WinStreak, OutlivesALevelThatIsWonWhileItsBundleIsRenewed) {
 }
 
 TEST_F(WinStreak, ItsDialogs) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     Win(2);
     World::Run(0.5);
     Shot("streak_home");
@@ -278,9 +283,7 @@ TEST_F(WinStreak, ItsDialogs) {
 }
 
 TEST_F(WinStreak, ItsFirstDialogExplainsIt) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     Player().ResetStory("constant_win_open");
     VUIManager::PushDialog<VGameDialogBase>("Main_Constant_Win_Dialog");
     for (int page = 1; page <= 2; ++page) {
@@ -330,17 +333,12 @@ TEST_F(WinStreak, ALoginInALevelKeepsItAndItsDialogsThereCanBeUsed) {
 }
 
 TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     auto heard = Shared<std::string>::Make();
     VEventManager::Instance()->Listen<GameEvents::PlaySound>([heard](auto& e) { *heard += e.audioName + " "; });
     for (int event = 2501; event <= 2506; ++event) {
         SCOPED_TRACE(event);
-        Player().calenderData->DebugClean();
-        const GameDate now = GameDate::Now();
-        SetPeriod(event, now, now.AddDays(3));
-        VActivityLogic::InitActivityData();
+        RunOnly(event);
         World::Frame();  // in which the last one's dialogs close
         const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
         ASSERT_EQ(kind, VTableManager::GetEventByID(event)->EventParam[1]);
@@ -391,13 +389,11 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
 }
 
 TEST_F(WinStreak, TwoPeriodsOfOneKindHaveTheFlagsOfTheirOwnBundles) {
-    constexpr int balloons = 2504, rainbows = 2599;
+    constexpr int rainbows = 2599;
     AddTemplate("Event/streak_rainbow/Templates/main_reskin_ui", R"(
 {StreakFlags, stays: FX_liansheng_stay}:
 - {StreakCount: "flags[0]", sprite: rainbow, wins: "1"})");
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     Put(VTableManager::GetEvent(), {{{"ID_ID", std::to_string(rainbows)},
                                      {"ID_EVENT_PARAM", "constant_win"},
                                      {"ID_EVENT_PARAM2", "common_reskin"},
@@ -405,20 +401,18 @@ TEST_F(WinStreak, TwoPeriodsOfOneKindHaveTheFlagsOfTheirOwnBundles) {
                                      {"ID_IS_WORK", "1"},
                                      {"ID_OTA_BUNDLE", "streak_rainbow"}}});
     VGameTableTools::Reset();
-    for (int event : {balloons, rainbows}) {
+    for (int event : {BALLOONS, rainbows}) {
         Player().calenderData->DebugClean();
         const GameDate now = GameDate::Now();
-        SetPeriod(event, now.AddDays(event == balloons ? -2 : -1), now.AddDays(3));
+        SetPeriod(event, now.AddDays(event == BALLOONS ? -2 : -1), now.AddDays(3));
         VActivityLogic::InitActivityData();
         World::Run(1);
-        EXPECT_EQ(World::Find<VConstantWinFlagsUI>()->object->ChildCount(), event == balloons ? 3 : 1);
+        EXPECT_EQ(World::Find<VConstantWinFlagsUI>()->object->ChildCount(), event == BALLOONS ? 3 : 1);
     }
 }
 
 TEST_F(WinStreak, WhatAReducingOneHasYetToGiveIsGreyAndLocked) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    Enter();
     RunWinStreak(VConstantWinType::REDUCE, 2);
     const auto isGrey = [](const Ref<SceneObject>& place, const char* picture) {
         return place->FindBelow<Image>(picture)->OwnMaterial().Get<float>("_grayScale") == 1;
@@ -440,12 +434,8 @@ TEST_F(WinStreak, WhatAReducingOneHasYetToGiveIsGreyAndLocked) {
 }
 
 TEST_F(WinStreak, OneThatClearsCellsSaysHowItBegins) {
-    Start();
-    World::Run(5);
-    CloseAll();
-    Player().calenderData->DebugClean();
-    SetPeriod(2506, GameDate::Now(), GameDate::Now().AddDays(3));
-    VActivityLogic::InitActivityData();
+    Enter();
+    RunOnly(CLEARING);
     World::Frame();  // in which the last one's dialogs close
     for (bool hasWon : {false, true}) {
         if (hasWon) Win();
@@ -459,13 +449,8 @@ TEST_F(WinStreak, OneThatClearsCellsSaysHowItBegins) {
 }
 
 TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
-    Start();
-    World::Run(5);
-    CloseAll();
-    const GameDate now = GameDate::Now();
-    Player().calenderData->DebugClean();
-    SetPeriod(2506, now, now.AddDays(3));
-    VActivityLogic::InitActivityData();
+    Enter();
+    RunOnly(CLEARING);
     Streak().isNew = true;
     const auto isAnnounced = [] { return InOneEvent::RunUntilOpen("Main_Pre_Clear_Constant_Dialog"); };
     VResourceManagerEx::diffInited = false;  // as after a change of phones: what is missing is not known yet
@@ -478,11 +463,7 @@ TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
 }
 
 TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
-    Start();
-    World::Run(3);
-    CloseAll();
-    VConstantWinPalaceData& streak = *Player().ConstantWinPalaceData;
-    streak.Open(EventState::Open, true, {.UniqueId = 5, .EventId = 2541});
+    VConstantWinPalaceData& streak = BeginThePalaces();
     EXPECT_EQ(streak.GetConstantWinLevel(), 2);
     EXPECT_TRUE(streak.GetConstantWinEntry());
     auto dialog = VConstantWinPalaceHelper::ShowConstantWinDetailDialog();
@@ -505,11 +486,7 @@ TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
 }
 
 TEST_F(WinStreak, BetweenTwoLevelsOfThePalacesNoneIsCurrent) {
-    Start();
-    World::Run(3);
-    CloseAll();
-    VConstantWinPalaceData& streak = *Player().ConstantWinPalaceData;
-    streak.Open(EventState::Open, true, {.UniqueId = 5, .EventId = 2541});
+    VConstantWinPalaceData& streak = BeginThePalaces();
     for (auto row : streak.GetConstantWinEntries()) const_cast<int&>(row->ConstantWinLevel) *= 2;
     constexpr int none = -1;
     const struct {
