@@ -30,12 +30,15 @@
 
 namespace {
 using Pass = VBattlePassHelper;
-constexpr int SEASON_DAYS = 28;
+constexpr int SEASON_DAYS = 28, PLAIN_SEASON = 1011, FOREST_SEASON = 1012;
 
 struct BattlePass : AtItsOpening {
-    static constexpr int COIN = 1;
+    static constexpr int COIN = 1, HEAD_PICTURE = 7;  // of the paid reward of the first level
     BattlePass() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
-    // A player whose levels have just opened it.
+    static void BeginWithTheForest() {
+        OnTheCalendar::PutOnCalendar("battle_pass", {FOREST_SEASON, PLAIN_SEASON}, SEASON_DAYS);
+    }
+    // A player whose levels have just opened the pass.
     void MeetPass(bool withTutorial = false) {
         PlayUntil(10, [withTutorial] {
             if (withTutorial) Player().SetFTENotPassed(VIntroGroup::IntroBattlepassBasicHelp);
@@ -59,7 +62,7 @@ struct BattlePass : AtItsOpening {
     }
     // As far as the dialog knows, he has seen more levels open: so it may be after the last season.
     static void CelebrateNothing() { Preferences.SetInt(VMainBattlePassDialog::LAST_OPEN_LEVEL, 9); }
-    // As they stand in the strip: that of level 0, then the paid and the free one of each level.
+    // The index counts along the strip: the reward of level 0, then the paid and the free one of each level.
     static Ref<SceneObject> Reward(int index) {
         return VUIManager::GetTop()->object->GetBelow<VBattlePassItemChild>()[index]->object;
     }
@@ -105,7 +108,7 @@ struct BattlePass : AtItsOpening {
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
     static void LookAtCalendar() {
-        Send(GameEvents::ActivityStateUpdated::Create(Pass::ActivityTag, VActivityState::Running, 1011, -1));
+        Send(GameEvents::ActivityStateUpdated::Create(Pass::ActivityTag, VActivityState::Running, PLAIN_SEASON, -1));
     }
     static bool OffersDialog() { return bool(Pop(VPopEvent::battlepass_detail, VPopCondition::m3_pass)); }
     static bool IsOn(const char* node) {
@@ -295,7 +298,7 @@ TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
 TEST_F(BattlePass, ALatePassPaysSomethingElseForALookThatHeHas) {
     MeetPass();
     ComeHome();
-    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, 7);
+    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, HEAD_PICTURE);
     Score(Pass::GetScoreByLevel(1));
     const std::string order = Order(Pass::GetBattlePassIapEntry()->Id);
     OnTheCalendar::PassDays(SEASON_DAYS);
@@ -307,7 +310,8 @@ TEST_F(BattlePass, ALatePassPaysSomethingElseForALookThatHeHas) {
     MarkPaid(order);
     Report(VPayResult::PAY_VERIFY, order);
     GoOn();
-    EXPECT_EQ(got, List<int>{11});
+    constexpr int booster = 11;
+    EXPECT_EQ(got, List<int>{booster});
 }
 
 TEST_F(BattlePass, APassThatCameTooLateForAnythingIsTheNextSeasons) {
@@ -327,7 +331,7 @@ TEST_F(BattlePass, APassThatCameTooLateForAnythingIsTheNextSeasons) {
     EXPECT_TRUE(Season().isBoughtCredit);
 }
 
-// Also when he has gone on before, for gems.
+// He has gone on once before, for gems.
 TEST_F(BattlePass, WhoBuysItOutOfMovesPlaysOnWithTheMovesThatItPromises) {
     MeetPass();
     ComeHome();
@@ -447,7 +451,7 @@ TEST_F(BattlePass, AHeadPictureThatIsTakenShowsItself) {
 TEST_F(BattlePass, PaysSomethingElseToWhoHasItsHeadPictureFromAnEarlierSeason) {
     MeetPass();
     ComeHome();
-    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, 7);
+    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, HEAD_PICTURE);
     Season().isBoughtCredit = true;
     Score(Pass::GetScoreByLevel(1));
     CelebrateNothing();
@@ -525,7 +529,7 @@ TEST_F(BattlePass, ATipStaysOnTheScreenAndPointsAtItsReward) {
 }
 
 TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
-    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    BeginWithTheForest();
     MeetPass();
     ComeHome();
     Score(14);
@@ -750,7 +754,7 @@ TEST_F(BattlePass, NothingIsSavedWhileThePlayerOnlyLooksAtAnHourOfDoublePoints) 
 }
 
 TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
-    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    BeginWithTheForest();
     MeetPass();
     ComeHome();
     Score(14);
@@ -777,14 +781,14 @@ TEST_F(BattlePass, ATapEndsTheShowOfNewLevels) {
 TEST_F(BattlePass, IsNotAnnouncedToWhoHasOpenedOrBoughtIt) {
     MeetPass();
     ComeHome();
-    for (const char* found : {"", "opened", "bought"}) {
-        SCOPED_TRACE(found);
-        if (*found == 'b') Send<GameEvents::BattlePassBuy>();
+    for (const std::string already : {"neither", "opened", "bought"}) {
+        SCOPED_TRACE(already);
+        if (already == "bought") Send<GameEvents::BattlePassBuy>();
         Season().alreadyShowStartDialog = false;  // other windows came first
-        Season().Poped = *found == 'o';
+        Season().Poped = already == "opened";
         Send<GameEvents::OpenBattlePassStartDialog>();
         World::Run(2);
-        EXPECT_EQ(IsOpen("Main_Battle_Pass_Start_Dialog"), !*found);
+        EXPECT_EQ(IsOpen("Main_Battle_Pass_Start_Dialog"), already == "neither");
         GoOn();
     }
 }
@@ -810,9 +814,9 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     EXPECT_FALSE(Pass::HasRewardNotClaimed());
 }
 
-// Its strip then begins further on, and the gift comes in another window.
+// After won levels the strip of rewards begins further on, and the gift comes in another window.
 TEST_F(BattlePass, ItsTutorialLeadsToTheFirstRewardAlsoWhenLevelsWereWonBefore) {
-    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    BeginWithTheForest();
     MeetPass(true);
     Start();
     GoOn();

@@ -18,6 +18,7 @@
 
 namespace {
 using Events = VBeginnerEventHelper;
+constexpr int NONE = -1, GIFT = 1, STREAK = 2, GARDEN = 3, TOURNAMENT = 4, RACE = 5;  // rows of beginner_event
 
 struct BeginnerEvents : OnTheCalendar {
     BeginnerEvents() {
@@ -39,7 +40,7 @@ struct BeginnerEvents : OnTheCalendar {
         Enter();
         ReachLevel(22);
         HearOfFeatures();
-        for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
+        for (int id : {GIFT, STREAK, GARDEN}) Record().SkipBeginnerEvent(id);
         PassDays(3);
         CloseAll();
     }
@@ -52,25 +53,25 @@ struct BeginnerEvents : OnTheCalendar {
 
 TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     Enter();
-    EXPECT_EQ(Events::CurrentEventId(), 1) << "the login began it, without a dialog";
+    EXPECT_EQ(Events::CurrentEventId(), GIFT) << "the login began it, without a dialog";
     EXPECT_TRUE(VBeatLevelHelper::Is(VBeatLevelHelper::BEATLEVEL_NEWER));
     ReachLevel(13);
     World::Run(1);
     EXPECT_FALSE(IsStreakOpen()) << "ordinary ones wait";
     for (int i = 0; i < 3; ++i) Send(GameEvents::BeatLevel::Create(VBeatLevelHelper::GetBeatLevelUniqueId(), 1));
-    EXPECT_EQ(Events::CurrentEventId(), -1) << "its chest ends the first";
+    EXPECT_EQ(Events::CurrentEventId(), NONE) << "its chest ends the first";
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), 2);
+    EXPECT_EQ(Events::CurrentEventId(), STREAK);
     EXPECT_TRUE(IsStreakOpen());
     World::Run(2);
     Shot("beginner_step");
     CloseAll();
 
     PassDays(2);
-    EXPECT_EQ(Events::CurrentEventId(), -1);
+    EXPECT_EQ(Events::CurrentEventId(), NONE);
     CloseAll();
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), 3);
+    EXPECT_EQ(Events::CurrentEventId(), GARDEN);
     EXPECT_TRUE(IsOpen("Main_Beginner_Event_Dialog"));
     World::Run(2);
     CloseAll();
@@ -88,12 +89,12 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     CloseAll();
 
     PassDays(2);
-    EXPECT_EQ(Events::GetNextBeginnerEvent(), -1);
+    EXPECT_EQ(Events::GetNextBeginnerEvent(), NONE);
     ReachLevel(22);
-    Record().SkipBeginnerEvent(4);
+    Record().SkipBeginnerEvent(TOURNAMENT);
     const int64_t gems = Player().GetGems();
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), 5);
+    EXPECT_EQ(Events::CurrentEventId(), RACE);
     EXPECT_GT(Player().GetGems(), gems) << "the last one has begun: the chest is his";
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, 5));
     World::Run(1.5);
@@ -115,8 +116,8 @@ TEST_F(BeginnerEvents, TellTheDayOnWhichTheNextBegins) {
     World::Run(1);
     EXPECT_TRUE(IsShown("第22关开启")) << "it takes more than days";
     ReachLevel(22);
-    for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
-    ASSERT_TRUE(Record().OpenBeginnerEvent(4));  // for three days
+    for (int id : {GIFT, STREAK, GARDEN}) Record().SkipBeginnerEvent(id);
+    ASSERT_TRUE(Record().OpenBeginnerEvent(TOURNAMENT));  // for three days
     for (const char* begins : {"未解锁", "后天开始", "明天开始"}) {
         CloseAll();
         Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
@@ -171,7 +172,7 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
         PassDays(3);
         EXPECT_TRUE(Tournaments::IsSettlementNotCompleted());
         Offer(VPopEvent::beginner_event);
-        EXPECT_EQ(Events::CurrentEventId(), -1) << "first the chest";
+        EXPECT_EQ(Events::CurrentEventId(), NONE) << "first the chest";
         const int64_t gems = Player().GetGems();
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
         EXPECT_TRUE(RunUntil([gems] { return Player().GetGems() > gems; }, 10)) << VUIManager::DumpUIStack();
@@ -180,8 +181,8 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
         CloseAll();
         EXPECT_FALSE(Tournaments::IsSettlementNotCompleted());
     };
-    playOne(4, "Main_Tournament_Rank_Dialog");
-    playOne(5, "Main_Race_Rank_Dialog");
+    playOne(TOURNAMENT, "Main_Tournament_Rank_Dialog");
+    playOne(RACE, "Main_Race_Rank_Dialog");
     EXPECT_TRUE(Events::BeginnerEventsFinished());
 }
 
@@ -189,7 +190,7 @@ TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes)
     EarlierRun([] {
         ComeToTheTournaments();
         Offer(VPopEvent::beginner_event);
-        ASSERT_EQ(Events::CurrentEventId(), 4);
+        ASSERT_EQ(Events::CurrentEventId(), TOURNAMENT);
         CloseAll();
         Send(GameEvents::AddTournamentScore::Create(true, 2000, 0));
         World::Run(2);
@@ -200,7 +201,7 @@ TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes)
         Start();
         World::Run(2);
         Offer(VPopEvent::beginner_event);
-        EXPECT_NE(Events::CurrentEventId(), 5);
+        EXPECT_NE(Events::CurrentEventId(), RACE);
         World::Run(1);
     });
     SwitchServer(true);
@@ -208,7 +209,7 @@ TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes)
     RealGame::Start();
     World::Run(1);
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), -1) << "first the chest";
+    EXPECT_EQ(Events::CurrentEventId(), NONE) << "first the chest";
     EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
 }
 
@@ -220,20 +221,19 @@ TEST_F(BeginnerEvents, AVeteransRaceWaitsForTheChestOfHisLastTournament) {
     VTournamentData& tournament = *Player().tournamentData;
     tournament.lastRankId = "a list of the server";
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), -1);
+    EXPECT_EQ(Events::CurrentEventId(), NONE);
     tournament.lastRankId = "";
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), 5);
+    EXPECT_EQ(Events::CurrentEventId(), RACE);
 }
 
-// Online once, and then for days without a network.
+// He is online once, and then for days without a network.
 TEST_F(BeginnerEvents, EndWithoutANetworkTooAndGoOnWhenTheLoginKnowsBetter) {
-    static constexpr int STREAK = 2;
     constexpr int daysAhead = 20;
     EarlierRun([] {
         Enter();
         ReachLevel(13);
-        Record().SkipBeginnerEvent(1);
+        Record().SkipBeginnerEvent(GIFT);
         Offer(VPopEvent::beginner_event);
         ASSERT_EQ(Events::CurrentEventId(), STREAK);
         World::Run(2);
@@ -266,13 +266,13 @@ TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
     Enter();
     const int cooldown = VGameRuntime::GameConfig()->EventNewerCommonCd;
     ASSERT_GT(cooldown, 0);
-    Record().SkipBeginnerEvent(1);
+    Record().SkipBeginnerEvent(GIFT);
     ReachLevel(13);
     Offer(VPopEvent::beginner_event);
-    EXPECT_EQ(Events::CurrentEventId(), 2);
+    EXPECT_EQ(Events::CurrentEventId(), STREAK);
     Send(BeginnerEvent::SetCurrentBeginnerEventRemainTime::Create(60));
     EXPECT_EQ(Events::GetCurrentEventCountdown(), 60);
-    for (int id : {3, 4, 5}) Record().SkipBeginnerEvent(id);
+    for (int id : {GARDEN, TOURNAMENT, RACE}) Record().SkipBeginnerEvent(id);
     Skip(61);
     World::Run(2);
     EXPECT_TRUE(Events::BeginnerEventsFinished());

@@ -178,16 +178,14 @@ TEST_F(EventsWithRulesOfTheirOwn, ABundleThatWasDownloadedIsNotMissingAtTheNextS
 }
 
 TEST_F(EventsWithRulesOfTheirOwn, ASaveFromAnotherPhoneIsNotJudgedByWhatRanHereBefore) {
-    int id = 0;
-    std::string save;
     const std::string file = Files::DataFolder() + "/save";
     EarlierRun([&] {
         Start();
         Files::Write(file, Player().ToJsonString());
         Files::Write(file + ".id", std::to_string(plain->Get("id")));
     });
-    save = *Files::Read(file);
-    id = std::stoi(*Files::Read(file + ".id"));
+    const std::string save = *Files::Read(file);
+    const int id = std::stoi(*Files::Read(file + ".id"));
     UseDevice("new");
     SwitchServer(false);
     Start();

@@ -14,11 +14,11 @@
 
 namespace {
 using ExtraRules = VExtraLevelHelper;
-constexpr int EDITION_DAYS = 7, FULL = 5;
+constexpr int FIRST_EDITION = 2521, LAST_EDITION = 2523, EDITION_DAYS = 7, FULL = 5;
 
 struct ExtraLevels : OnTheCalendar {
     ExtraLevels() {
-        PutOnCalendar("extra_level", {2521, 2522, 2523}, EDITION_DAYS);
+        PutOnCalendar("extra_level", {FIRST_EDITION, 2522, LAST_EDITION}, EDITION_DAYS);
         (*Server().settings.calendar).erase("bake_cake");  // its announcement would take the place of an edition's
         PlayUntil(46);
     }
@@ -40,6 +40,12 @@ struct ExtraLevels : OnTheCalendar {
         Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
         World::Run(2);
         ASSERT_TRUE(ExtraRules::OpenDialog()) << VUIManager::DumpUIStack();
+    }
+    static void LeaveScreen() {
+        Press(ExtraRules::OpenDialog()->object, "OnClickBackMain");
+        ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog") && !ExtraRules::OpenDialog(); }));
+        World::Run(3);
+        CloseAll();
     }
     static void CloseHelp() {
         ASSERT_TRUE(IsOpen("Main_Extra_Level_Help_Dialog")) << VUIManager::DumpUIStack();
@@ -285,12 +291,15 @@ TEST_F(ExtraLevels, TheDialogBeforeALevelClosesWithItsEdition) {
     ExpectUsable(VUIManager::GetTop());
 }
 
-TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
+TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwnAndTheLastOneShowsWhatItBringsForThePet) {
     Enter();
     Set<std::string> pictures;
-    for (int event = 2521; event <= 2523; ++event) {
+    for (int event = FIRST_EDITION; event <= LAST_EDITION; ++event) {
         SCOPED_TRACE(event);
-        if (event > 2521) PassDays(EDITION_DAYS);
+        if (event > FIRST_EDITION) {
+            LeaveScreen();
+            PassDays(EDITION_DAYS);
+        }
         ASSERT_EQ(Run().EventId(), event);
         PassLevels(5);
         EnterScreen();
@@ -299,21 +308,14 @@ TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
         Shot(Format("extra-picture-{0}", event));
         EXPECT_TRUE(pictures.Add(ExtraRules::OpenDialog()->object->FindBelow<Image>("pageImages[0]")->Shown()));
         ExpectUsable(ExtraRules::OpenDialog());
-        if (event < 2523) {
-            Press(ExtraRules::OpenDialog()->object, "OnClickBackMain");
-            ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog") && !ExtraRules::OpenDialog(); }));
-            World::Run(3);
-            CloseAll();
-            continue;
-        }
-        Player().ownedHouses->addHouse(VPetHelper::GetPetHouseEntry(), VPetHelper::GetPetRoomEntry()->Id, false, true);
-        EXPECT_TRUE(Player().ownedHouses->isRoomUnlocked(VPetHelper::GetPetRoomEntry()));
-        Press(ExtraRules::OpenDialog()->object, "OnClickPreview");
-        World::Run(1);
-        EXPECT_TRUE(IsOpen("Main_Extra_Level_Preview_Dialog")) << VUIManager::DumpUIStack();
-        Shot("extra-preview");
-        ExpectUsable(VUIManager::GetTop());
     }
+    Player().ownedHouses->addHouse(VPetHelper::GetPetHouseEntry(), VPetHelper::GetPetRoomEntry()->Id, false, true);
+    EXPECT_TRUE(Player().ownedHouses->isRoomUnlocked(VPetHelper::GetPetRoomEntry()));
+    Press(ExtraRules::OpenDialog()->object, "OnClickPreview");
+    World::Run(1);
+    EXPECT_TRUE(IsOpen("Main_Extra_Level_Preview_Dialog")) << VUIManager::DumpUIStack();
+    Shot("extra-preview");
+    ExpectUsable(VUIManager::GetTop());
 }
 
 TEST_F(ExtraLevels, ThePicturesLastChestsAreGivenAtTheNextStartWhenTheGameIsKilledBeforeThem) {

@@ -16,10 +16,7 @@ struct GiftCodes : OnTheCalendar {
         ASSERT_TRUE(RunUntil([] { return !VUIManager::HasLoginUI(); }));
         VEventManager::Instance()->Listen<GameEvents::PromptShowTip>([this](auto& e) { lastTip = e.text; });
     }
-    std::string lastTip;
-
-    // The coins that it gives.
-    static int64_t Redeem(const std::string& typed) {
+    static int64_t Redeem(const std::string& typed) {  // the coins that he gets
         const int64_t before = Player().GetCoins();
         auto dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Gift_Code_Dialog");
         dialog->object->GetBelow<InputField>()[0]->Set(typed);
@@ -28,6 +25,7 @@ struct GiftCodes : OnTheCalendar {
         VUIManager::PopDialog(VUIManager::GetTop());
         return Player().GetCoins() - before;
     }
+    std::string lastTip;
 };
 
 struct ComingBack : OnTheCalendar {};

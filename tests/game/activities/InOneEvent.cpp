@@ -56,7 +56,7 @@ bool InOneEvent::RunUntilOpen(const char* name) {
         }
         if (Top() != "Main_Dialog")
             VUIManager::OnBackKey();
-        else  // after each level one opens
+        else  // one window opens after each level
             Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     }
     return false;
@@ -76,7 +76,7 @@ void InOneEvent::BeginLevel() {
 
 // A coin level is won when its time is over, and offers more of that.
 static void letItsTimeRunOut() {
-    LiveLevel::BeginMove();  // it counts from the first move on
+    LiveLevel::BeginMove();  // the time counts from the first move on
     LiveLevel::Play().timeLeft = 0;
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Gold_Level_Add_Time_Dialog")) << VUIManager::DumpUIStack();
     LiveLevel::Tap("OnClose");
@@ -94,7 +94,8 @@ void InOneEvent::EndLevel() {
     World::Run(1);
     Shot("level_complete");
     LiveLevel::Tap("OnContinue");
-    for (int waited = 0; waited < 30 && !(!LiveLevel::Controller() && IsOpen("Main_Dialog")); ++waited) {
+    const auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
+    for (int waited = 0; waited < 30 && !isHome(); ++waited) {
         World::Run(1);
         for (const char* reward : {"Main_Bake_Cake_Get_Dialog", "M3_Beat_Level_Flower_Reward_Dialog"}) {
             if (!IsOpen(reward)) continue;

@@ -6,8 +6,8 @@
 struct InOneEvent : Customer {
     InOneEvent(const std::string& tag, const List<int>& rows, int days, int pause);
     void Meet();                                 // he reaches its level; its stories are still to come
-    static void Arrive();                        // the next start
-    static void ComeHome();                      // the same, until nothing is in front of the home screen
+    static void Arrive();                        // a start of the game
+    static void ComeHome();                      // a start, until nothing is in front of the home screen
     static void BackHome() { CloseAll(); }       // out of whatever is open
     static bool RunUntilOpen(const char* name);  // after as many levels as it takes
     static void PassTheStory();                  // the one that is told, if there is any
@@ -15,7 +15,10 @@ struct InOneEvent : Customer {
     static void PassDays(int days) { OnTheCalendar::PassDays(days); }
 
     // ---- the player's next level ----
-    static void WinLevel() { BeginLevel(), EndLevel(); }
+    static void WinLevel() {
+        BeginLevel();
+        EndLevel();
+    }
     static void BeginLevel();
     static void EndLevel();  // won, until he is at home again
 

@@ -53,7 +53,7 @@ TEST_F(KeptRewards, FlyHoweverTheirDialogCloses) {
         World::Run(4);
         Heard();
         const int64_t before = user->GetCoins();
-        bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+        bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");  // any will do
         Cook();
         World::Run(0.2);
         EXPECT_EQ(user->GetCoins(), before + 130);

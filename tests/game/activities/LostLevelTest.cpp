@@ -18,6 +18,8 @@ struct FirstDays : LivePlayer {
     }
     VLostLevelData& record = *user->LostLevelData;
 };
+
+struct LostLevel : OnTheCalendar {};
 }  // namespace
 
 TEST_F(FirstDays, ADayIsUnsafeUntilMoreThanHalfOfTheLastOnesWinsAreReached) {
@@ -52,10 +54,6 @@ TEST_F(FirstDays, TwoUnsafeDaysCallHimBackAndRewardTheNext) {
     PlayDays({9});
     EXPECT_FALSE(record.IsCanReceiveReward());
 }
-
-namespace {
-struct LostLevel : OnTheCalendar {};
-}  // namespace
 
 TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
     PlayUntil(10);

@@ -96,8 +96,8 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             EXPECT_FALSE(Record().FinalId->empty());
             EXPECT_TRUE(Record().HasClaimedFreeRewardForDay(0));
         });
-        // Over midnight the next packet is free again; the draw follows the end, and its result is there for half a
-        // day.
+        // Over midnight the next packet is free again. After the last day the great prize is drawn for half a day, and
+        // for another half he can ask who has won it.
         EarlierRun([] {
             OnTheCalendar::Skip(86400);
             ComeHome();
@@ -190,7 +190,7 @@ TEST_F(Lottery, WhoWinsWhileHeIsAwayGetsHisMail) {
     EXPECT_EQ(GreatPrizes(), 1);
 }
 
-// Also when the first answer is lost.
+// The first answer is lost each time.
 TEST_F(Lottery, WhoMissesTheResultGetsTheGreatPrizeOrAPresentWheneverHeComesBack) {
     ComeHome();
     EXPECT_TRUE(Draw());

@@ -18,7 +18,7 @@ namespace {
 using Draw = VLuckyDrawHelper;
 
 struct LuckyDraw : InASideGame {
-    LuckyDraw() : InASideGame("lucky_draw", {2731, 2732}, 14, 0, 55) {}
+    explicit LuckyDraw(int pause = 0) : InASideGame("lucky_draw", {2731, 2732}, 14, pause, 55) {}
     static VLuckyDrawData& Record() { return Draw::EventData(); }
     static VPalaceTicketData& Tickets() { return SavedPalace::PalaceData().TicketData; }
     static Ref<VMainPalaceLuckyDrawDialog> OpenDraw() {
@@ -32,6 +32,10 @@ struct LuckyDraw : InASideGame {
         VUIManager::OnBackKey();
         World::Run(1.5);
     }
+};
+
+struct LuckyDrawWithPauses : LuckyDraw {
+    LuckyDrawWithPauses() : LuckyDraw(3) {}
 };
 }  // namespace
 
@@ -57,10 +61,10 @@ TEST_F(LuckyDraw, TenThousandDrawsAreAsTheTableSays) {
             EXPECT_NEAR(times[reward->Id], draws * reward->RewardWeight / weights, 150) << reward->Name;
 }
 
-// With the sure one.
+// The special reward that every fifth draw brings for sure is a part of the chances.
 TEST_F(LuckyDraw, RewardsComeAsOftenAsTheHelpSays) {
     Enter();
-    for (int i = 0; i < 5; ++i) Draw::SpinOnce();  // the first ones are as for nobody else
+    for (int i = 0; i < 5; ++i) Draw::SpinOnce();  // early draws have fewer rewards than all later ones
     const Json moment = ToJson(Record());
     const Dict<int, double> chances = Draw::Chances();
     Dict<int, int> times;
@@ -151,7 +155,7 @@ TEST_F(LuckyDraw, ThatItIsAllWonIsToldOfTheNextPeriodsJackpotToo) {
     EXPECT_FALSE(VLuckyDrawLogic::IsAllWonShown());
 }
 
-// As when the next chapter begins in that moment.
+// The next chapter begins while a draw is shown.
 TEST_F(LuckyDraw, AnotherJackpotWaitsUntilTheLightHasStopped) {
     Enter();
     auto dialog = OpenDraw();
@@ -222,30 +226,19 @@ TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     EXPECT_EQ(Record().HistorySpinTimesNow(), 3) << "it is not free again";
 }
 
-namespace {
-struct LuckyDrawWithPauses : InASideGame {
-    LuckyDrawWithPauses() : InASideGame("lucky_draw", {2731, 2732}, 14, 3, 55) {}
-};
-}  // namespace
-
 TEST_F(LuckyDrawWithPauses, EndAlsoWhileTheLightRuns) {
     Enter();
-    auto dialog = VMainPalaceLuckyDrawDialog::Show();
-    World::Run(1);
-    dialog->OnBtnDrawOnce();
+    OpenDraw()->OnBtnDrawOnce();
     Skip(Draw::GetEndCountdown() + 10);
-    EXPECT_TRUE(RunUntil([] { return bool(VUIManager::GetTop().as<VChestRewardDialog>()); }, 15));
-    World::Run(1.5);
-    VUIManager::OnBackKey();
-    World::Run(2);
+    TakeRewards();
+    World::Run(0.5);
     EXPECT_FALSE(Draw::IsEventRunning());
     EXPECT_TRUE(IsShown("2天")) << "until the next one";
 }
 
 TEST_F(LuckyDrawWithPauses, TellWhenTheNextOneOpens) {
     Enter();
-    VMainPalaceLuckyDrawDialog::Show();
-    World::Run(1);
+    OpenDraw();
     Skip(Draw::GetEndCountdown() + 10);
     World::Run(4);
     Shot("draw_closed");

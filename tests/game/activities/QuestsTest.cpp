@@ -16,7 +16,9 @@
 #include "tests/game/story/Telling.h"
 
 namespace {
-constexpr int PLAY_QUEST = 1, WIN_QUEST = 2, GEM_QUEST = 5;
+constexpr int PLAY_QUEST = 1, WIN_QUEST = 2, SPECIALS_QUEST = 3, GEM_QUEST = 5;
+constexpr int DAILY_CHEST = 1, WEEKLY_CHEST = 11, ACHIEVEMENT_CHEST = 21, NEXT_ACHIEVEMENT_CHEST = 22;
+constexpr int FAST_SPECIALS = 15;  // the achievement of CreatePronNumIn5Second
 
 struct Quests : OnHomeScreen {
     Quests() {
@@ -54,9 +56,9 @@ struct QuestsInLevels : LiveLevel {};
 struct QuestsOfARealGame : OnTheCalendar {
     static void Claim() {
         Send(GameEvents::ClaimDailyTaskActivity::Create(WIN_QUEST));
-        Send(GameEvents::ClaimDailyTaskChest::Create(1, false));
-        Send(GameEvents::ClaimAchievement::Create(15));
-        Send(GameEvents::ClaimAchievementChest::Create(21, false));
+        Send(GameEvents::ClaimDailyTaskChest::Create(DAILY_CHEST, false));
+        Send(GameEvents::ClaimAchievement::Create(FAST_SPECIALS));
+        Send(GameEvents::ClaimAchievementChest::Create(ACHIEVEMENT_CHEST, false));
     }
 };
 }  // namespace
@@ -74,7 +76,7 @@ TEST_F(QuestsInLevels, RealPlayCounts) {
     Leave();
     EXPECT_EQ(user->dailyTaskData->GetProgress(PLAY_QUEST), 1);
     EXPECT_EQ(user->dailyTaskData->GetProgress(WIN_QUEST), 1);
-    EXPECT_GE(user->dailyTaskData->GetProgress(3), specials);
+    EXPECT_GE(user->dailyTaskData->GetProgress(SPECIALS_QUEST), specials);
     EXPECT_GE(user->AchievementData->GetProgress(1), specials);
 }
 
@@ -92,12 +94,12 @@ TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
 
     Tap("OnDailyTask");
     LookAt("quest_page");
-    Tap(Chest(11));
+    Tap(Chest(WEEKLY_CHEST));
     Shot("quest_bubble");
-    Tap(Chest(1));
+    Tap(Chest(DAILY_CHEST));
     LookAt("quest_collect");
     Tap("OnClaim");
-    Send(GameEvents::ClaimDailyTaskChest::Create(1, false));
+    Send(GameEvents::ClaimDailyTaskChest::Create(DAILY_CHEST, false));
     EXPECT_EQ(Won(), 100);
     Tap(CloseButton());
     EXPECT_FALSE(Node("goGiftIcon")->Active());
@@ -186,10 +188,10 @@ TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
     Tap("OnClaim");
     EXPECT_EQ(Won(), 50);
 
-    Tap(Chest(1));
+    Tap(Chest(DAILY_CHEST));
     VUIManager::GetTop()->CloseDialog();  // without a claim
     Settle();
-    Tap(Chest(1));
+    Tap(Chest(DAILY_CHEST));
     Send<GameEvents::DailyTaskWatchVideoSuccess>();
     Settle();
     LookAt("quest_collect_doubled");
@@ -206,29 +208,29 @@ TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
 TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
     Record().AddActivity(160);
     Progress(PLAY_QUEST, 1);
-    EXPECT_TRUE(Record().ClaimDailyChest(1));
-    EXPECT_TRUE(Record().ClaimWeeklyChest(11));
+    EXPECT_TRUE(Record().ClaimDailyChest(DAILY_CHEST));
+    EXPECT_TRUE(Record().ClaimWeeklyChest(WEEKLY_CHEST));
     EXPECT_EQ(Achieved().GetProgress(static_cast<int>(EAchievementType::CurDailyActivePoint100), 0), 1);
     OnTheCalendar::PassDays(1);
     EXPECT_EQ(Record().GetProgress(PLAY_QUEST), 0);
     EXPECT_EQ(Record().DailyActivity(), 0);
-    EXPECT_FALSE(Record().IsDailyChestOpened(1));
+    EXPECT_FALSE(Record().IsDailyChestOpened(DAILY_CHEST));
     EXPECT_EQ(Record().WeeklyActivity(), 160);
-    EXPECT_FALSE(Record().ClaimWeeklyChest(11));
+    EXPECT_FALSE(Record().ClaimWeeklyChest(WEEKLY_CHEST));
     OnTheCalendar::RunOverMidnight();
     EXPECT_EQ(Record().WeeklyActivity(), 0);
-    EXPECT_FALSE(Record().IsWeeklyChestOpened(11));
+    EXPECT_FALSE(Record().IsWeeklyChestOpened(WEEKLY_CHEST));
 }
 
 TEST_F(Quests, ADayThatComesAgainGoesOn) {
     Record().AddActivity(25);
     Progress(PLAY_QUEST, 1);
-    EXPECT_TRUE(Record().ClaimDailyChest(1));
+    EXPECT_TRUE(Record().ClaimDailyChest(DAILY_CHEST));
     for (int days : {-1, 1}) {
         Clock::SetUtc(Clock::Utc().AddDays(days));
         World::Run(1.1);
         EXPECT_EQ(Record().GetProgress(PLAY_QUEST), days > 0);
-        EXPECT_EQ(Record().IsDailyChestOpened(1), days > 0);
+        EXPECT_EQ(Record().IsDailyChestOpened(DAILY_CHEST), days > 0);
     }
     Clock::zone -= 6 * 3600;  // a flight west, to the morning of the same day
     World::Run(1.1);
@@ -245,8 +247,8 @@ TEST_F(Quests, HoweverHeTurnsTheClockADayAndAWeekPayOnce) {
         Clock::zone = Random::Range(-8, 9) * 3600;
         World::Run(1.1);
         Record().AddActivity(160);
-        chestsOfDay[day] += Record().ClaimDailyChest(1);
-        chestsOfWeek[day < 2] += Record().ClaimWeeklyChest(11);
+        chestsOfDay[day] += Record().ClaimDailyChest(DAILY_CHEST);
+        chestsOfWeek[day < 2] += Record().ClaimWeeklyChest(WEEKLY_CHEST);
         if (turn % 10 == 0) Record().FromJsonString(Record().ToJsonString());  // a restart
     }
     for (auto& [day, chests] : chestsOfDay) EXPECT_EQ(chests, 1) << day;
@@ -257,7 +259,7 @@ TEST_F(Quests, AChestThatIsOpenedAtMidnightIsStillHis) {
     Record().AddActivity(25);
     Clock::SetUtc(Clock::Utc().AddSeconds(Clock::Local().Date().AddDays(1) - Clock::Local() - 5));
     Tap("OnDailyTask");
-    Tap(Chest(1));
+    Tap(Chest(DAILY_CHEST));
     World::Run(6);
     ASSERT_EQ(Clock::Local().Hour(), 0);
     Tap("OnClaim");
@@ -293,12 +295,12 @@ TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
     EXPECT_TRUE(IsShown("已完成"));
     LookAt("achievement_whole");
 
-    Tap(Chest(21));
+    Tap(Chest(ACHIEVEMENT_CHEST));
     EXPECT_EQ(Top(), "Main_Achievement_Reward_Collect_Dialog");
     LookAt("achievement_chest");
     Tap("OnClaim");
     EXPECT_EQ(Won(), 500);
-    EXPECT_TRUE(Chest(22));
+    EXPECT_TRUE(Chest(NEXT_ACHIEVEMENT_CHEST));
 }
 
 TEST_F(Quests, ATapChoosesAnotherAchievement) {
@@ -319,8 +321,8 @@ TEST_F(Quests, ATapChoosesAnotherAchievement) {
 TEST_F(Quests, AnAchievementClaimedAfterAStoryOpensItsPage) {
     Achieve(EAchievementType::CreatePronNumIn5Second, 4);
     Achieve(EAchievementType::CreatePronNumIn5Second, 3);
-    EXPECT_EQ(Achieved().GetProgress(15), 4);
-    Send(GameEvents::ClaimAchievement::Create(15));
+    EXPECT_EQ(Achieved().GetProgress(FAST_SPECIALS), 4);
+    Send(GameEvents::ClaimAchievement::Create(FAST_SPECIALS));
     EXPECT_EQ(Won(), 200);
     World::Run(5.5);
     EXPECT_EQ(Top(), "Main_Manage_Dialog");

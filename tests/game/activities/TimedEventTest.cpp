@@ -412,7 +412,7 @@ TEST_F(TimedEvent, TheClubsTreasureBeginsOnceItsServerHasOpenedIt) {
     EXPECT_EQ(period->period, "the 7th");
 }
 
-TEST_F(TimedEvent, RowsWithDatesOfTheirOwn) {
+TEST_F(TimedEvent, RowsOfEachTypeRunOnDatesOfTheirOwn) {
     using enum VActivityState;
     Start();
     auto row = [](const char* id, const char* type, const char* startDay, const char* endDay) {
@@ -457,7 +457,7 @@ TEST_F(TimedEvent, ABeginnersPeriodKeepsItsIdInTheHourBeforeItsStart) {
     EXPECT_EQ(EventNow::Of(PICNIC).uniqueId, VActivityHelper::TimeStampOf(GameDate::Of(2026, 3, 4, 1)));
 }
 
-TEST_F(TimedEvent, TheCalendarsSavedForm) {
+TEST_F(TimedEvent, ASilencedPeriodIsSavedAsSuch) {
     VCalenderData calendar;
     calendar.FromJsonString(
         R"({"_runningCalenderEvents":[{"event":5,"start":20260301,"end":20260308,"stableEnd":9},{"event":6}]})");

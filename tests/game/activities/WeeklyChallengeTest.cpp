@@ -29,6 +29,7 @@
 namespace {
 using WeeklyRules = VChallengeHelper;
 constexpr int WEEK_DAYS = 7, MOVES = 100, MOVES_OF_THE_FIRST_BOX = 20;
+constexpr int FIRST_BOX = 3, SECOND_BOX = 7;  // their places on the map
 
 struct WeeklyChallenge : OnTheCalendar {
     explicit WeeklyChallenge(bool told = true) {
@@ -104,9 +105,7 @@ TEST_F(WeeklyChallenge, IsAnnouncedAtTheFirstLoginOfItsWeek) {
 
 TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBeginsAnew) {
     EarlierRun([] {
-        Start();
-        World::Run(5);
-        CloseAll();
+        Enter();
         Shot("weekly-home");
         EXPECT_TRUE(Week().IsOpen());
         EXPECT_EQ(Week().stepLeft, MOVES);
@@ -260,11 +259,8 @@ TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOn
 }
 
 TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
-    auto countGems = [] { return Player().GetGems(); };
     EarlierRun([] {
-        Start();
-        World::Run(5);
-        CloseAll();
+        Enter();
         BeginTheWeek();
         while (WeeklyRules::GetNodeList().Count() - Week().position() > 2) {
             WinOnMap(5);
@@ -275,16 +271,14 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
         World::Run(0.2);  // it is celebrated now
         Shot("weekly-celebration");
     });
-    Start();
-    World::Run(5);
-    CloseAll();
-    const int64_t gems = countGems();
+    Enter();
+    const int64_t gems = Player().GetGems();
     EnterMap();
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Big_Chest_Dialog"); }, 10));
     World::Run(1);
     Shot("weekly-chest");
     ExpectUsable(VUIManager::GetTop());
-    EXPECT_EQ(countGems(), gems + 30);
+    EXPECT_EQ(Player().GetGems(), gems + 30);
     Press(VUIManager::GetTop()->object, "OnClickButton");
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Progress_Dialog"); }, 8));
     World::Run(2);
@@ -309,7 +303,7 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     CloseAll();
     EnterMap();
     World::Run(8);
-    EXPECT_EQ(countGems(), gems + 30);
+    EXPECT_EQ(Player().GetGems(), gems + 30);
 }
 
 TEST_F(WeeklyChallenge, AChestThatHeHasReachedIsPaidWhenItsWeekIsOver) {
@@ -333,14 +327,13 @@ TEST_F(WeeklyChallenge, AChestThatHeHasReachedIsPaidWhenItsWeekIsOver) {
 }
 
 TEST_F(WeeklyChallenge, AWeekThatEndsDuringALevelWaitsForItAndPaysTheBoxThatItReaches) {
-    constexpr int firstBox = 3;
     int tickets = 0;
     VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>(
         [&](auto& e) { tickets += e.reason == "chest" ? e.itemCount : 0; });
     Enter();
     BeginTheWeek();
     CloseAll();
-    Week().SetPosition(firstBox - 1);
+    Week().SetPosition(FIRST_BOX - 1);
     EnterMap();
     PlayLevel();
     PassDays(WEEK_DAYS);
@@ -354,7 +347,7 @@ TEST_F(WeeklyChallenge, AWeekThatEndsDuringALevelWaitsForItAndPaysTheBoxThatItRe
     World::Run(2);
     LiveLevel::BeginLastMove();
     ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Level_Complete_Dialog"); }));
-    EXPECT_EQ(Week().position(), firstBox);
+    EXPECT_EQ(Week().position(), FIRST_BOX);
     World::Run(2);
     LiveLevel::Tap("OnContinue");
     EXPECT_TRUE(RunUntil([] { return Week().isNew; }));
@@ -385,12 +378,12 @@ TEST_F(WeeklyChallenge, TheLastChestIsPaidOnceWhenItsWeekEndsWhileItIsCelebrated
 }
 
 TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
-    constexpr int levelsPerBox = 3, justBooted = 0;
+    constexpr int justBooted = 0;
     EarlierRun([] {
         Enter();
         BeginTheWeek();
         CloseAll();
-        Week().SetPosition(levelsPerBox);
+        Week().SetPosition(FIRST_BOX);
         World::Frame();
     });
     SwitchServer(false);
@@ -406,18 +399,17 @@ TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
     Clock::upTime = justBooted;
     Enter();
     EXPECT_TRUE(Week().IsOpen());
-    EXPECT_EQ(Week().position(), levelsPerBox + 1);
+    EXPECT_EQ(Week().position(), FIRST_BOX + 1);
     EXPECT_EQ(Week().stepLeft, MOVES + MOVES_OF_THE_FIRST_BOX);
 }
 
 TEST_F(WeeklyChallenge, ABoxBringsItsTicketsAlsoWhenHeLeavesTheMapAsItOpens) {
-    constexpr int secondBox = 7;
     Enter();
     BeginTheWeek();
     CloseAll();
     const int64_t tickets = Player().GetTickets();
     Week().ClaimReward(1);
-    OpenTheBoxAt(secondBox);
+    OpenTheBoxAt(SECOND_BOX);
     VUIManager::OnBackKey();
     World::Run(5);
     EXPECT_FALSE(IsOpen(VChallengeLogic::MAP_DIALOG));
@@ -425,11 +417,10 @@ TEST_F(WeeklyChallenge, ABoxBringsItsTicketsAlsoWhenHeLeavesTheMapAsItOpens) {
 }
 
 TEST_F(WeeklyChallenge, HeSeesTheRoomThatABoxOpensBeforeHeCanLeave) {
-    constexpr int firstBox = 3;
     Enter();
     BeginTheWeek();
     CloseAll();
-    OpenTheBoxAt(firstBox);
+    OpenTheBoxAt(FIRST_BOX);
     VUIManager::OnBackKey();  // as a finger it does nothing now: the room would come over whatever he did next
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_Room_Dialog"); }, 6)) << VUIManager::DumpUIStack();
     EXPECT_TRUE(IsOpen(VChallengeLogic::MAP_DIALOG));
@@ -500,7 +491,7 @@ TEST_F(WeeklyChallenge, CanBeginAnewWhileItsLastChestOpens) {
     BeginTheWeek();
     Week().SetPosition(WeeklyRules::GetNodeList().Count() - 1);
     for (Reason reason : {Reason::GIFT_OPEN, Reason::RESET}) Send(GameEvents::ChallengePositionChanged::Create(reason));
-    World::Run(3);  // no node of before is asked for anything
+    World::Run(3);  // no node from before the new beginning is asked for anything
 }
 
 TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeekInWhateverHouseHeLives) {
@@ -769,9 +760,7 @@ TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
 
 TEST_F(WeeklyChallenge, AStageOfWhichTheServerHasNotHeardIsOnItsLeaderboardAfterTheNextLogin) {
     EarlierRun([] {
-        Start();
-        World::Run(5);
-        CloseAll();
+        Enter();
         BeginTheWeek();
         SwitchServer(false);
         WinOnMap(5);

@@ -30,6 +30,14 @@ bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailabi
 int GemsOffered() { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(VRvType::gem).rewardCount; }
 int ViewsLeft(VRvType type) { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(type).remainingCount; }
 
+// As the SDK does; an advert of the stand-in tells both by itself.
+void TellOpened(VRvType type) {
+    VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(type)->Slot(), ""});
+}
+void TellClosed(VRvType type, bool isWatched) {
+    VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams({VAdLogic::GetRvType(type)->Slot(), "", isWatched});
+}
+
 void TouchNothing() {
     Input::Feed(0, TouchPhase::Began, {2, 2});
     Input::Feed(0, TouchPhase::Ended, {2, 2});
@@ -79,7 +87,7 @@ struct Adverts : WithAdverts<LivePlayer> {
     }
     void ExpectEveryKindAnswered(Outcome outcome);
     static void OpenAndSayNoMore(VRvType type) {
-        VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(type)->Slot(), ""});
+        TellOpened(type);
         Application::paused(true);
         Application::paused(false);
     }
@@ -119,15 +127,15 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
         EXPECT_EQ(isMusicOff, outcome != Outcome::NoSdk);
         World::Run(0.1);
         if (outcome == Outcome::EndedEarly) TapOn("提前关闭");
-        if (outcome == Outcome::NeverClosed) OpenAndSayNoMore(kind.type);
-        if (outcome == Outcome::NeverClosed) World::Run(3);
+        if (outcome == Outcome::NeverClosed) {
+            OpenAndSayNoMore(kind.type);
+            World::Run(3);
+        }
         if (outcome == Outcome::Silent) World::Run(8);
         if (outcome == Outcome::Late) {
             World::Run(8);
             EXPECT_EQ(Heard(), kind.failed);
-            for (int times = 0; times < 2; ++times)
-                VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
-                    {VAdLogic::GetRvType(kind.type)->Slot(), "", true});
+            for (int times = 0; times < 2; ++times) TellClosed(kind.type, true);
         }
         World::Run(1);
         Send(GameEvents::VGA_ClaimRvGemRewards::Create(false));
@@ -164,12 +172,13 @@ struct AdvertsAtHome : WithAdverts<OnHomeScreen> {
 
 struct AdvertsInARoom : WithAdverts<InARoom> {
     void OpenOfferOfTheCat() {
+        constexpr int thirdLook = 1083;
         StartAdverts();
         EnterWith(12);
         ASSERT_TRUE(WaitFor("Common_Message_Image_Dialog"));  // the room is full
         VUIManager::GetTop()->CloseDialog();
         World::Run(1);
-        Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(1083));
+        Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(thirdLook));
         World::Run(1.5);
         TouchButton("onConfirm", 1);
         ASSERT_EQ(Top(), "Main_Video_Confirm_Dialog");
@@ -311,14 +320,10 @@ TEST_F(Adverts, ASecondVideoLeavesNobodyWithoutAnAnswer) {
     EXPECT_EQ(Heard(), "first False, second True, ");
 }
 
-// He has asked for another one meanwhile: each pays its own reward, or none.
+// Meanwhile he has asked for another video: each pays its own reward, or none.
 TEST_F(Adverts, AVideoThatComesLateTakesNothingFromTheNextOne) {
     Hear<GameEvents::WatchRvEnergyCallBack>([](auto& e) { return Format("energy {0}", e.rewardNumber); });
     StartAdverts(Outcome::Silent);
-    auto close = [](VRvType type, bool isWatched) {
-        VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
-            {VAdLogic::GetRvType(type)->Slot(), "", isWatched});
-    };
     for (const bool isLateOneWatched : {true, false}) {
         VRvExtra extra;
         extra.rewarded = loose([this](bool yes) { heard += Format(" wheel {0}", yes); });
@@ -326,9 +331,9 @@ TEST_F(Adverts, AVideoThatComesLateTakesNothingFromTheNextOne) {
         World::Run(9);
         EXPECT_EQ(Heard(), "energy 0") << "it has not opened";
         Send(GameEvents::VGA_ShowRv::Create(VRvType::luckyWheel, extra));
-        close(VRvType::energy, isLateOneWatched);
+        TellClosed(VRvType::energy, isLateOneWatched);
         EXPECT_EQ(Heard(), isLateOneWatched ? "energy 1" : "");
-        close(VRvType::luckyWheel, true);
+        TellClosed(VRvType::luckyWheel, true);
         EXPECT_EQ(Heard(), " wheel True");
     }
 }
@@ -340,9 +345,9 @@ TEST_F(Adverts, ADateAheadHoldsUpNoDaysOfPlay) {
     EXPECT_EQ(user->LoginDayCount, days + 1);
 }
 
-TEST_F(Adverts, OnlyALongAbsenceWithoutAReasonBringsOne) {
+TEST_F(Adverts, OnlyALongAbsenceWithoutAReasonBringsAnInterstitial) {
     StartAdverts();
-    auto bringsOne = [](double secondsAway) {
+    auto bringsAdvert = [](double secondsAway) {
         Application::paused(true);
         World::Frame(secondsAway);
         Application::paused(false);
@@ -350,11 +355,11 @@ TEST_F(Adverts, OnlyALongAbsenceWithoutAReasonBringsOne) {
         World::Run(1);
         return isShown;
     };
-    EXPECT_FALSE(bringsOne(290));
-    EXPECT_TRUE(bringsOne(310));
-    EXPECT_TRUE(bringsOne(310));  // the advert's own pause excuses nothing
+    EXPECT_FALSE(bringsAdvert(290));
+    EXPECT_TRUE(bringsAdvert(310));
+    EXPECT_TRUE(bringsAdvert(310));  // the advert's own pause excuses nothing
     VAdLogic::SetLeavingApplicationReason(VAdLogic::PAUSE_FOR_RATING);
-    EXPECT_FALSE(bringsOne(310));
+    EXPECT_FALSE(bringsAdvert(310));
 }
 
 TEST_F(Adverts, AChangeOfRoomsHasItsOwnRest) {
@@ -381,9 +386,9 @@ TEST_F(Adverts, TheRestAfterAChangeOfRoomsIsNoLongerUnderAWrongDate) {
     EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
 }
 
-TEST_F(Adverts, NoTwoLevelsInARowEndInOne) {
+TEST_F(Adverts, NoTwoLevelsInARowEndInAnInterstitial) {
     StartAdverts();
-    auto endsInOne = [this](const char* slot) {
+    auto endsInAdvert = [this](const char* slot) {
         AskForInterstitial(slot);
         World::Run(0.2);
         const bool isShown = IsAdvertShown();
@@ -391,15 +396,15 @@ TEST_F(Adverts, NoTwoLevelsInARowEndInOne) {
         EXPECT_EQ(Heard(), slot);
         return isShown;
     };
-    EXPECT_TRUE(endsInOne("level_failed"));
+    EXPECT_TRUE(endsInAdvert("level_failed"));
     World::Frame(60);
-    EXPECT_FALSE(endsInOne("level_failed"));
+    EXPECT_FALSE(endsInAdvert("level_failed"));
     World::Frame(60);
-    EXPECT_FALSE(endsInOne("level_complete"));
+    EXPECT_FALSE(endsInAdvert("level_complete"));
     World::Frame(300);
-    EXPECT_TRUE(endsInOne("challenge_level_failed"));
+    EXPECT_TRUE(endsInAdvert("challenge_level_failed"));
     World::Frame(600);
-    EXPECT_FALSE(endsInOne("level_failed"));
+    EXPECT_FALSE(endsInAdvert("level_failed"));
 }
 
 TEST_F(Adverts, WithoutANetworkThereAreNone) {
@@ -438,7 +443,7 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
     EXPECT_TRUE(RunUntil(&IsPlayable, 10));
 }
 
-// He is asked in the meantime whether he wants to buy some, and his level goes on all the same.
+// Before the video opens he is asked whether he wants to buy moves. His level goes on all the same.
 TEST_F(AdvertsInALevel, AVideoGivesMoreMovesThoughItOpensLate) {
     ReachLevel(LEVEL_WITH_INTERSTITIALS);
     StartAdverts();
@@ -453,8 +458,7 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMovesThoughItOpensLate) {
     Hear<GameEvents::EraseIncreaseMove>("moves");
     const int64_t gems = user->GetGems();
     Finger finger(ButtonOf("OnPurchase"));
-    VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
-        {VAdLogic::GetRvType(VRvType::addSteps)->Slot(), "", true});
+    TellClosed(VRvType::addSteps, true);
     World::Run(0.6);
     finger.Lift();
     World::Run(2);
@@ -539,7 +543,7 @@ TEST_F(AdvertsAtHome, ATapBesideItsOpeningEndsNoVideo) {
     user->energyData->DecreaseEnergy(5);
     const int before = user->energyData->curValue();
     Send(GameEvents::VGA_ShowRv::Create(VRvType::energy, {}));
-    VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(VRvType::energy)->Slot(), ""});
+    TellOpened(VRvType::energy);
     TouchNothing();
     World::Run(5);
     EXPECT_TRUE(adverts->IsVideoOnScreen());
@@ -682,7 +686,7 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     EXPECT_TRUE(IsShown("免费宝石"));
 }
 
-TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
+TEST_F(AdvertsInTheGame, TheLoginsAdvertLiesOverNothingThatTheLoginBrings) {
     HavePlayedToLevel15();
     Launch();
     ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd(); }));
@@ -693,7 +697,7 @@ TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
     EXPECT_TRUE(RunUntil([] { return VPopDialogLogic::ShowingPopDialog(); })) << "now they come";
 }
 
-TEST_F(AdvertsInTheGame, WhoseDiskIsFullReadsItAfterTheLoginsOne) {
+TEST_F(AdvertsInTheGame, WhoseDiskIsFullReadsItAfterTheLoginsAdvert) {
     HavePlayedToLevel15();
     Device().On(standin::Device::Utils, "getFileSystemFreeSize", 1000);
     auto isTold = [] { return IsShown("存储空间不足，请清理后再试"); };
@@ -706,7 +710,7 @@ TEST_F(AdvertsInTheGame, WhoseDiskIsFullReadsItAfterTheLoginsOne) {
     EXPECT_TRUE(RunUntil(isTold, 3));
 }
 
-TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNone) {
+TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNoAdvert) {
     HavePlayedToLevel15("daily_quest");
     Launch();
     ASSERT_TRUE(RunUntil(&VPopDialogLogic::ShowingPopDialog));
@@ -717,7 +721,7 @@ TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNone) {
     EXPECT_FALSE(RunUntil([] { return VAdLogic::ShowingAd(); }, 5));
 }
 
-TEST_F(Adverts, ThePauseAfterOneIsHisWhoHasSeenIt) {
+TEST_F(Adverts, ThePauseAfterAnInterstitialIsHisWhoHasSeenIt) {
     constexpr const char* slot = VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE;
     user->SetFinishedLevel(LEVEL_WITH_INTERSTITIALS);
     StartAdverts(Outcome::Watched);

@@ -7,6 +7,7 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Device.h"
+#include "game/runtime/VTimeUtils.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
@@ -17,11 +18,15 @@ struct FurnitureWheel : Festivalgoer {
     static Ref<VFurnitureGroupData> Group() { return Player().ownedHouses->GetFurGroupDataById(Throne); }
     static VWheelData& Wheel() { return *Group()->GetWheelData(WheelLook); }
     void EnterTheHall() {
-        ComeOnDay(57);
+        constexpr int halloween = 57;
+        ComeOnDay(halloween);
         GoToRoom(Hall);
         Furnish(Player().ownedHouses->currentRoom(), 9);
         GoToRoom(1);
         GoToRoom(Hall);
+    }
+    static void LeaveOnlyTheMainReward() {
+        for (int i = 0; i < VWheelUtils::MAIN; ++i) Wheel().ClaimReward(i, false);
     }
     static void OpenOffer() {
         ConfirmLook(Throne, WheelLook);
@@ -34,7 +39,7 @@ TEST_F(FurnitureWheel, IsAWayToALookOfAFestival) {
     EnterTheHall();
     OpenOffer();
     LookAt("throne_offer");
-    for (int i = 0; i < VWheelUtils::MAIN; ++i) Wheel().ClaimReward(i, false);
+    LeaveOnlyTheMainReward();
     Wheel().SetLeftFreeTimes(1);
     Tap("OnWheel");
     EXPECT_EQ(Top(), "Main_Lucky_Wheel_Dialog");
@@ -96,7 +101,7 @@ TEST_F(FurnitureWheel, EndsWithItsFestival) {
     Wheel().SetLeftFreeTimes(1);
     OpenOffer();
     Tap("OnWheel");
-    PassDays(FestivalNow::CurrentRunningFestivalLeftSecs() / 86400);
+    PassDays(FestivalNow::CurrentRunningFestivalLeftSecs() / VTimeUtils::One_Day_Second);
     EXPECT_FALSE(IsOpen("Main_Lucky_Wheel_Dialog"));
     World::Find<VDecorationSelectPanel>()->onCancel();
     World::Run(2);
@@ -105,7 +110,7 @@ TEST_F(FurnitureWheel, EndsWithItsFestival) {
 
 TEST_F(FurnitureWheel, LeadsBackToTheLooksWhenItWasLeftBeforeItStopped) {
     EnterTheHall();
-    for (int i = 0; i < VWheelUtils::MAIN; ++i) Wheel().ClaimReward(i, false);
+    LeaveOnlyTheMainReward();
     Wheel().SetLeftFreeTimes(1);
     OpenOffer();
     Tap("OnWheel");

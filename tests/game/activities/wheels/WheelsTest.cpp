@@ -25,9 +25,16 @@
 
 namespace {
 constexpr int EVENT_WHEEL = 1, GIFT_WHEEL = 7, MAIN = VWheelUtils::MAIN;
+constexpr int PACK_FOR_6_YUAN = 1, PACK_FOR_30_YUAN = 2;
+constexpr const char* GIFT_REWARD = "Main_Gift_Wheel_Reward_Dialog";
 
 struct WheelRecord : Player {
     WheelRecord() { LoadTexts(); }
+    static int WeightOfOthers(const VWheelData& wheel) {  // than the main reward
+        int sum = 0;
+        for (int i = 0; i < MAIN; ++i) sum += wheel.WheelCfg()->GetRewardWeightByIndex(i);
+        return sum;
+    }
 };
 
 struct Wheels : Customer {
@@ -83,7 +90,8 @@ TEST_F(WheelRecord, GivesByWeightAndItsMainRewardInTime) {
         ASSERT_FALSE(wheel.RandomReward());
         ASSERT_EQ(wheel.LeftFreeTimes(), 0);
     }
-    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(firsts[i], wheels * row->GetRewardWeightByIndex(i) / 100, 200) << i;
+    const int weights = WeightOfOthers(turned);
+    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(firsts[i], wheels * row->GetRewardWeightByIndex(i) / weights, 200) << i;
 }
 
 TEST_F(WheelRecord, ThatKeepsItsRewardsCountsUpToTheMainOne) {
@@ -104,8 +112,8 @@ TEST_F(WheelRecord, ThatKeepsItsRewardsCountsUpToTheMainOne) {
         wheel.ClaimMultipleReward(drawn);
         ASSERT_EQ(wheel.TotalSpinCount(), since);
     }
-    const int others = spins - given[MAIN];
-    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(given[i], others * row->GetRewardWeightByIndex(i) / 97, 200) << i;
+    const int others = spins - given[MAIN], weights = WeightOfOthers(wheel);
+    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(given[i], others * row->GetRewardWeightByIndex(i) / weights, 200) << i;
 }
 
 TEST_F(WheelRecord, HasItsSpinsOnceADay) {
@@ -151,7 +159,7 @@ TEST_F(Wheels, StopWhereTheDrawFell) {
         Tap("OnClickSpin");
         EXPECT_NE(Possessions(), before) << "his before the wheel stops";
         if (n == 0) Shot("gift_wheel_turning");
-        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+        ASSERT_TRUE(RunUntil([] { return Top() == GIFT_REWARD; }, 9));
         auto wheel = VUIManager::FindDialogByName("Main_Gift_Wheel_Dialog");
         // The sector that is nearest to the pointer is the one that shines.
         Ref<VMainLuckyWheelItemReward> highest;
@@ -182,7 +190,7 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
             EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), left);
             if (left < 15) EXPECT_EQ(Possessions(), Preferences.GetString("had"));
             OpenGiftWheel();
-            Send<GameEvents::CheckMainDialogMenu>();
+            Send<GameEvents::CheckMainDialogMenu>();  // the home below it looks at its buttons anew at any time
             TapOn(ButtonOf(VUIManager::GetTop()->object, "OnClickSpin"));
             World::Frame();
             World::Frame();
@@ -197,9 +205,9 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
     LookAt("gift_wheel_ten");
     Tap("OnClickSkipAnim");
-    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    ASSERT_TRUE(RunUntil([] { return Top() == GIFT_REWARD; }, 9));
     VUIManager::OnBackKey();
-    EXPECT_EQ(Top(), "Main_Gift_Wheel_Reward_Dialog") << "not all of it is there";
+    EXPECT_EQ(Top(), GIFT_REWARD) << "not all of it is there";
     World::Run(5);
     LookAt("gift_wheel_ten_rewards");
     Tap("OnClose");
@@ -236,7 +244,7 @@ TEST_F(Wheels, ShowNothingMoreOnceTheyAreLeft) {
     Gift().WheelData().SetLeftFreeTimes(3);
     begin();
     const double begun = Clock::time;
-    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    ASSERT_TRUE(RunUntil([] { return Top() == GIFT_REWARD; }, 9));
     const double turn = Clock::time - begun;
     CloseAll();
     begin();
@@ -257,7 +265,7 @@ TEST_F(WheelOfAFestival, LeadsBackToItOnceThoughItIsLeftAsItCloses) {
     VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene::FromFestivalDetail);
     World::Run(1);
     Tap("OnClickSpin");
-    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    ASSERT_TRUE(RunUntil([] { return Top() == GIFT_REWARD; }, 9));
     World::Run(2);
     int opened = 0;
     VEventManager::Instance()->Listen<VUIEvents::DialogPush>(
@@ -273,7 +281,7 @@ TEST_F(WheelOfAFestival, LeadsBackToItOnceThoughItIsLeftAsItCloses) {
 TEST_F(Wheels, TheMainRewardShines) {
     ComeHome();
     const auto reward = FlyingReward::Grant(VItemType::COIN, 300, "test");
-    auto dialog = VUIManager::PushDialog<VMainGiftWheelRewardDialog>("Main_Gift_Wheel_Reward_Dialog");
+    auto dialog = VUIManager::PushDialog<VMainGiftWheelRewardDialog>(GIFT_REWARD);
     dialog->Init({reward, reward}, {0, MAIN});
     World::Run(3);
     LookAt("gift_wheel_main_reward");
@@ -326,11 +334,11 @@ TEST_F(Wheels, OfTheEventFollowEachOtherUntilAllAreEmpty) {
 TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     ComeHome();
     ASSERT_TRUE(Gift().IsOpen());
-    Buy(1);  // 6
+    Buy(PACK_FOR_6_YUAN);
     World::Run(5);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 0);
     EXPECT_EQ(Gift().YuanTowardsNext(), 6);
-    Buy(2);  // 30
+    Buy(PACK_FOR_30_YUAN);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
     EXPECT_EQ(Gift().YuanTowardsNext(), 6);
     while (Top() == "Main_Purchase_Success_2_Dialog") {
@@ -349,7 +357,7 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     LookAt("gift_wheel_after_its_end");
     for (int left = 3; left > 0; --left) {
         Tap("OnClickSpin");
-        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+        ASSERT_TRUE(RunUntil([] { return Top() == GIFT_REWARD; }, 9));
         VUIManager::GetTop()->OnClose();
         World::Run(0.8);
         EXPECT_EQ(Top(), "Main_Gift_Wheel_Dialog") << "what he has won still flies";
@@ -361,14 +369,14 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
 
 TEST_F(Wheels, WhatWasOrderedBeforeTheEndEarnsItsSpinsThoughTheStoreAnswersAfterIt) {
     ComeHome();
-    const std::string order = Order(2);
+    const std::string order = Order(PACK_FOR_30_YUAN);
     OnTheCalendar::PassDays(4);
     ASSERT_FALSE(Gift().IsOpen());
     MarkPaid(order);
     Report(VPayResult::PAY_VERIFY, order);
     World::Run(2);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
-    Buy(2);
+    Buy(PACK_FOR_30_YUAN);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3) << "it was over when he ordered";
 }
 
@@ -376,13 +384,13 @@ TEST_F(Wheels, AnOrderEarnsItsSpinsThoughTheSameWasBoughtAgainBeforeItWasPaid) {
     constexpr const char* UNPAID = "unpaid";
     EarlierRun([] {
         ComeHome();
-        Preferences.SetString(UNPAID, Order(2));
+        Preferences.SetString(UNPAID, Order(PACK_FOR_30_YUAN));
         Preferences.Save();
         World::Run(0.1);
     });
     OnTheCalendar::Skip(4 * 86400);
     ComeHome();
-    Buy(2);
+    Buy(PACK_FOR_30_YUAN);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 0) << "it was over when he ordered";
     const std::string order = Preferences.GetString(UNPAID);
     MarkPaid(order);
@@ -394,7 +402,7 @@ TEST_F(Wheels, AnOrderEarnsItsSpinsThoughTheSameWasBoughtAgainBeforeItWasPaid) {
 TEST_F(Wheels, BoughtSpinsAreThereUntilTheyAreTurned) {
     EarlierRun([] {
         ComeHome();
-        Buy(2);
+        Buy(PACK_FOR_30_YUAN);
         EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
         World::Run(0.1);
     });
