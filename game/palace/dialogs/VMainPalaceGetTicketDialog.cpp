@@ -1,6 +1,7 @@
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 
 #include "game/activities/luckydraw/VLuckyDrawHelper.h"
+#include "game/palace/GoWhenDownloaded.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -15,11 +16,9 @@ using Tickets = VMainPalaceGetTicketDialog;
 using enum Tickets::GetPalaceTicketDialogPoppedByType;
 
 void Tickets::Show(GetPalaceTicketDialogPoppedByType type) {
-    auto isReady = [] { return VPalaceHelper::IsCurPalaceResourceDownloadedOrReady(true); };
-    auto open = loose(
-        [type] { VPalaceDialogHelper::PushPalaceDialog<Tickets>("Main_Palace_Get_Ticket_Dialog")->InitType(type); });
-    if (isReady()) return open();
-    Send(GameEvents::ShowDownloadingDetail::Create(isReady, open));
+    GoWhenDownloaded([] { return VPalaceHelper::IsCurPalaceResourceDownloadedOrReady(true); }, loose([type] {
+        VPalaceDialogHelper::PushPalaceDialog<Tickets>("Main_Palace_Get_Ticket_Dialog")->InitType(type);
+    }));
 }
 
 int Tickets::TicketStep() { return std::max(1, VGameRuntime::GameConfig()->PalaceTicketBuyNum); }

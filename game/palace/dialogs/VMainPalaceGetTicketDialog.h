@@ -6,7 +6,7 @@
 class VMainPalaceGetTicketDialog : public VGameDialogBase {
 public:
     enum class GetPalaceTicketDialogPoppedByType { LuckyDrawSpinOnce, LuckyDrawSpinContinuous, TicketLabel };
-    // Also after the download of what the palace needs.
+    // At once, or after the download of what the palace needs.
     static void Show(GetPalaceTicketDialogPoppedByType type);
 
     CLICK(OnBtnPlus) { OfferWithinLimits(_buyNum + TicketStep()); }
@@ -17,11 +17,11 @@ public:
 private:
     void InitType(GetPalaceTicketDialogPoppedByType type);
     void OfferWithinLimits(int tickets);
-    void Offer(int tickets);  // also beyond them: what a draw still needs
+    void Offer(int tickets);  // also beyond the limits, for a draw that needs more
     static int TicketStep();
 
     NODE(Text, desc, number, costGem);
     NODE(Button, btnPlus, btnMinus);
     int _buyNum = 0, _costNum = 0;
-    static inline PerPlayer<int> _lastBuyNum = 0;  // that he did not buy
+    static inline PerPlayer<int> _lastBuyNum = 0;  // what he left in the dialog when he closed it
 };
