@@ -6,19 +6,13 @@
 using Dialogs = VPalaceDialogHelper;
 
 bool Dialogs::HasPalaceDialog(const std::string& name) { return HasTemplate(PalaceDialogPathPrefix() + "/" + name); }
-bool Dialogs::IsOpen(const std::string& name) {
-    if (!VUIManager::FindDialogByName(name)) return false;
-    Log::Warning(Format("The dialog: {0} has existed!", name));
-    return true;
-}
 
 Ref<VGameDialogBase> Dialogs::ShowPreviewsDialog() {
     auto palace = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
     return palace ? VUIManager::PushDialog<VGameDialogBase>(palace->PreviewDialog) : nullptr;
 }
 
-Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
-                                                         Ref<Palace::IPalaceMap> /*imap*/) {
+Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId) {
     auto chapter = VTableManager::GetPalaceChapterByID(preChapterId);
     if (!chapter) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainPalaceChapterPreviewDialog>(chapter->ChapterPreviewDialog);

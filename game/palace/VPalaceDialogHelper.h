@@ -16,14 +16,10 @@ public:
     }
     template <class T>
     static Ref<T> PushPalaceDialogIfNotExist(const std::string& name, const DialogOptions& options = {}) {
-        return IsOpen(name) ? nullptr : PushPalaceDialog<T>(name, options);
+        return VUIManager::exists(name) ? nullptr : PushPalaceDialog<T>(name, options);
     }
-    // Those that the tables name; none without a row.
+    // Dialogs that the tables name; none without a row.
     static Ref<VGameDialogBase> ShowPreviewsDialog();
-    static Ref<VGameDialogBase> ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
-                                                           Ref<Palace::IPalaceMap> imap);
+    static Ref<VGameDialogBase> ShowChapterPreviewsDialogs(int preChapterId, int showChapterId);
     static Ref<VGameDialogBase> ShowChapterStartDialogs(int palaceChapterId);
-
-private:
-    static bool IsOpen(const std::string& name);  // logs it when it is
 };

@@ -61,6 +61,7 @@ public:
     static int FindDialogIndex(const Ref<VGameDialogBase>& dialog) { return Dialogs().IndexOf(dialog); }
     static bool IsDialogShow(const Ref<VGameDialogBase>& dialog) { return FindDialogIndex(dialog) >= 0; }
     static Ref<VGameDialogBase> FindDialogByName(const std::string& name);
+    static bool exists(const std::string& name);  // and warns when it does
     static Ref<VGameDialogBase> GetTop() { return GetTopWithOut(""); }
     static Ref<VGameDialogBase> GetTopWithOut(const std::string& name);
     static Ref<VGameDialogBase> FindLoadingUI();  // the login screen
@@ -118,7 +119,6 @@ private:
     static void show(const Ref<VGameDialogBase>& dialog, const DialogOptions& options, bool async);
     static Callback<> whenOpened(const Ref<VGameDialogBase>& dialog, const Callback<>& callback);
     static void remove(const List<Ref<VGameDialogBase>>& dialogs);
-    static bool exists(const std::string& name);
     static void OptimizeFullScreenDialog();
 
     static Ref<VGameDialogBase> LoadDialog(const std::string& name, const DialogOptions& options,

@@ -1,5 +1,5 @@
-// What the palace shows unasked: the news of a season, of its chapters, and their packs. Each once: the dialogs note
-// it.
+// What the palace shows unasked: the news of a season and of its chapters, and their packs. The dialogs note that they
+// were seen, so each comes once.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -34,7 +34,7 @@ static Dialog showChapterPreview() {
     if (!chapter || !knowsTheMap()) return nullptr;
     const int chapterId = chapter->PalaceChapterId(), uniqueId = Palaces::GetChapterUniqueId(chapterId);
     if (uniqueId <= palace.ShowChapterPreviewFlag) return nullptr;
-    return VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1, nullptr);
+    return VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1);
 }
 
 // For who cannot play there yet.

@@ -271,7 +271,7 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
     Shot("palace_preview");
     ExpectUsable(VUIManager::GetTop());
     RemoveTop();
-    VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter, nullptr);
+    VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter);
     World::Run(1);
     Shot("palace_chapter_preview");
     ExpectUsable(VUIManager::GetTop());
