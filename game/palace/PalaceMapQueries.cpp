@@ -61,9 +61,8 @@ Shown PalaceMapQueries::NodeVisibleStatus(int palaceChapterId, const IndexKey& k
     return levelOn(main, main.mainLevelIndex(), key.mainIndex);
 }
 
-// ---- what comes after and before it ----
-bool PalaceMapQueries::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next) {
-    const IndexKey key = indexKey;
+// ---- what comes after and before a place ----
+bool PalaceMapQueries::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& next) {
     next = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     auto section = sectionOf(chapter, key.sectionIndex);
@@ -107,9 +106,7 @@ static std::optional<NodeIndexKey> lastLevelBefore(PalaceSchedule::ChapterRow ch
     return std::nullopt;
 }
 
-bool PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey,
-                                                       IndexKey& previous) {
-    const IndexKey key = indexKey;
+bool PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& previous) {
     previous = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (key.IsChest() || key.IsError() || !chapter) return false;
@@ -140,7 +137,7 @@ bool PalaceMapQueries::SubIndexIsLess(const IndexKey& a, const IndexKey& b) {
 
 // ---- how many were won ----
 static int levelsOf(Row<VTablePalaceSection::Entry> section) {
-    return section ? static_cast<int>(std::ranges::count_if(section->SectionLevel, [](int id) { return id >= 0; })) : 0;
+    return section ? static_cast<int>(UpToGap(section->SectionLevel).size()) : 0;
 }
 
 int PalaceMapQueries::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index,
@@ -174,11 +171,10 @@ PalaceMapQueries::LevelCount PalaceMapQueries::GetLevelCountByPalaceChapterId(in
     LevelCount count{.passed = CalcPassedLevelCount(id, {}, true)};
     auto chapter = Tables::GetPalaceChapterByID(id);
     if (!chapter) return count;
-    auto add = [&](std::span<const int> levels) { count.total += static_cast<int>(levels.size()); };
-    for (int sectionId : chapter->Section)
-        if (auto section = Tables::GetPalaceSectionByID(sectionId)) add(UpToGap(section->SectionLevel));
+    for (int sectionId : chapter->Section) count.total += levelsOf(Tables::GetPalaceSectionByID(sectionId));
     for (int lineId : chapter->ChapterExtraLine)
-        if (auto line = Tables::GetPalaceExtraLineByID(lineId)) add(UpToGap(line->ExtraLevel));
+        if (auto line = Tables::GetPalaceExtraLineByID(lineId))
+            count.total += static_cast<int>(UpToGap(line->ExtraLevel).size());
     return count;
 }
 

@@ -22,9 +22,9 @@ struct PalaceMapQueries {
     static inline bool LocatePreviousLevelNodeWhenMapLoaded = false;  // only testers set it
     static inline bool LocateLevelNodeWhenSubLineBecomeToVisible = false;  // only testers set it
     static Palace::EPalaceNodeVisibleStatus NodeVisibleStatus(int palaceChapterId, const IndexKey& key);
-    // False at the end of a line, where they give the key itself, and for what is no level: Error.
-    static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next);
-    static bool TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& previous);
+    // False at the end of a line, where the neighbour is the key itself, and for what is no level: there it is Error.
+    static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& next);
+    static bool TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& previous);
     static bool IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange);
     static bool IsPastTheEnd(int palaceChapterId, const IndexKey& place);  // behind the last level of its line
     static IndexKey GetChestIndexByMainIndex(const IndexKey& main) { return {main.sectionIndex, -1, -1, 1}; }
@@ -32,14 +32,14 @@ struct PalaceMapQueries {
     static bool MainIndexIsLess(const IndexKey& a, const IndexKey& b);
     static bool SubIndexIsLess(const IndexKey& a, const IndexKey& b);
 
-    // Levels won before that place; without one, before the place where he is.
+    // Levels won before the place `index`; without one, before the place where he is.
     static int CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index, bool containsSub);
     static int CalcPassedLevelCountAllChapter(int ceiling, bool containsSub);  // counts no further than needed
     struct LevelCount {                                                        // side lines too
         int passed = 0, total = 0;
     };
     static LevelCount GetLevelCountByPalaceChapterId(int id);
-    // Of that chapter when it runs, else of all that do.
+    // The chapter counts when it runs, else all that do.
     static bool AnyPassedMainLevel(int palaceChapterId);
     static bool AnyAvailableSubLevel(int palaceChapterId,
                                      const Function<bool(const Palace::PalaceLevelNode&)>& predicate);

@@ -52,7 +52,9 @@ Quests VJigsawHelper::RandomPalaceQuestPoolByTimes(int times) {
         return quota && *quota > 0 && !chosen.Contains(quest);
     };
     const List<Quests> kinds = byKind(pool);
-    for (bool hasAdded = true; std::exchange(hasAdded, false);)
+    bool hasAdded = true;
+    while (hasAdded) {
+        hasAdded = false;
         for (const Quests& kind : kinds) {
             auto next = std::ranges::find_if(kind, fits);
             if (next == kind.end()) continue;
@@ -60,6 +62,7 @@ Quests VJigsawHelper::RandomPalaceQuestPoolByTimes(int times) {
             --missing[next->Cfg->QuestLevel];
             hasAdded = true;
         }
+    }
     return inOrder(chosen);
 }
 
@@ -119,7 +122,8 @@ QuestCounter VJigsawHelper::CountLevel(VMatch3::VEraseRuntimeData& runtime) {
     auto count = [&](QuestType1 kind, QuestType2 what, int amount) {
         if (what != QuestType2::none) counter[{kind, what}] += amount;
     };
-    const bool isFirstTry = VMatch3::VM3LevelStatisticsData::GetPlayCountByRuntime(runtime) < 2;
+    const bool isFirstTry =
+        VMatch3::VM3LevelStatisticsData::GetPlayCountByRuntime(runtime) < 2;  // this play counts too
     if (runtime.TakeNew("quest level", 1) > 0)
         count(QuestType1::level_pass, isFirstTry ? QuestType2::level_once : QuestType2::level, 1);
     for (auto& [name, erased] : runtime.EraseStatisticsData._eraseElementsCount) {

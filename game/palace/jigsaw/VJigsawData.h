@@ -14,7 +14,7 @@ public:
         explicit Quest(int id) : _quest(id) {}
         SAVED(int, _quest) = 0;
         SAVED(int, _condition) = 0;  // how far he is
-        SAVED(int, _status) = 0;     // bits, see below
+        SAVED(int, _status) = 0;     // bits: QuestStatus...
         bool RewardAvailable() const { return (_status & QuestStatusAvailable) != 0; }
         bool RewardDone() const { return (_status & QuestStatusDone) != 0; }
         bool RewardAvailableAndPromptable() const {
@@ -70,7 +70,7 @@ private:
         SAVED(PhoneTime, _questRefreshStamp);  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;
         SAVED(Dict<int, Quest>, _quests);
-        SAVED(List<std::string>, _earlierDays);  // that may come again
+        SAVED(List<std::string>, _earlierDays);  // days that a turned clock may bring again
     };
     const JigsawQuest& QuestsOf(int jigsawId) const;
     bool IsPictureDone() const;
@@ -82,7 +82,7 @@ private:
     SAVED(int, _eventId) = 0;
     SAVED(int, _jigsawId) = 0;
     SAVED(int, _curPuzzleIndex) = 0;  // -1: there was none
-    SAVED(std::string, _puzzleType);  // of the two lists
+    SAVED(std::string, _puzzleType);  // of the pictures in the two lists below
     SAVED(List<int>, _puzzleList);
     SAVED(Dict<int, List<int>>, _puzzleDebris);  // the pieces that lie, by picture
     SAVED(Dict<int, JigsawQuest>, _jigsawQuests);

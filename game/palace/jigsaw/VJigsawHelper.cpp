@@ -25,6 +25,8 @@ static int lastOpenedPicture() {
     return chapter ? chapter->PalaceChapterId() - 1 : -1;
 }
 
+static bool isOfPalace(const VTableJigsawPuzzle::Entry& puzzle) { return puzzle.PuzzleType == "palace"; }
+
 static int lastUnfinishedPicture(Row<VTableJigsawPuzzle::Entry> row) {
     for (int i = lastOpenedPicture(); i >= 0; --i) {
         const bool exists = i < row->PuzzlePicCount && !row->PuzzlePic[i].empty();
@@ -36,13 +38,13 @@ static int lastUnfinishedPicture(Row<VTableJigsawPuzzle::Entry> row) {
 int Helper::GetCurPuzzleIndex() {
     auto row = JigsawCfg();
     if (!row) Log::Error("GetCurPuzzleIndex JigsawId:{0}", JigsawData().JigsawId());
-    return row && row->PuzzleType == "palace" ? lastUnfinishedPicture(row) : -1;
+    return row && isOfPalace(*row) ? lastUnfinishedPicture(row) : -1;
 }
 
 bool Helper::IsJigsawFinish() {
     auto row = JigsawCfg();
     if (!row) return false;
-    if (row->PuzzleType != "palace") return true;
+    if (!isOfPalace(*row)) return true;
     return lastOpenedPicture() >= 0 && lastUnfinishedPicture(row) < 0;
 }
 

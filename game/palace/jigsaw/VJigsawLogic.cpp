@@ -64,7 +64,8 @@ void VJigsawLogic::On(GameEvents::EraseStartGame&) {
     Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, {{begun, 1}});
 }
 
-// Heard before the level's mode forgets the attempts, since this logic came later.
+// Heard before the level's mode forgets the attempts, since this logic came later. Levels of the weekly challenge count
+// as begun only.
 void VJigsawLogic::On(GameEvents::EraseLevelWon& e) {
     if (e.runtime->gameMode != VMatch3::VGameMode::CHALLENGE) CountLevel(*e.runtime);
 }

@@ -23,7 +23,7 @@ private:
     // ---- levels, of any mode ----
     ON(GameEvents::EraseStartGame);
     ON(GameEvents::EraseLevelWon, e);
-    ON(GameEvents::PrepareGameSuccess, e) { CountLevel(*e.runtime); }  // what has come since
+    ON(GameEvents::PrepareGameSuccess, e) { CountLevel(*e.runtime); }  // what came after the last goal
     void CountLevel(VMatch3::VEraseRuntimeData& play);
 
     // ---- what opens by itself ----

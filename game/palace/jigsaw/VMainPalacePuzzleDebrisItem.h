@@ -10,7 +10,7 @@ public:
 private:
     ON(JigsawEvents::RefreshPuzzleDebrisItem) { Init(_debrisIndex); }
     ON(JigsawEvents::AddPuzzleDebrisItem, e);
-    bool CheckNeedPlayAddAnim(int count) const;  // with the last ones that came he can pay for it
+    bool CheckNeedPlayAddAnim(int count) const;  // he can pay for it only since `count` more came
 
     NODE(SceneObject, goLock, goUnlock);
     NODE(Text, txtProgress);

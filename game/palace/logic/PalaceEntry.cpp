@@ -91,8 +91,8 @@ Routine VPalaceMapLogic::EnterMap(Entry entry, Callback<> uncover) {
 
 // ---- to another chapter ----
 void VPalaceMapLogic::On(ChangChapterMap& e) {
-    auto change = [this, chapterId = e.palaceChapterId, map = std::exchange(e.palaceMap, nullptr),
-                   lookAt = std::exchange(e.lookAt, {}), unloadsAll = e.unloadAllLoadedObjects](Callback<> uncover) {
+    auto change = [this, chapterId = e.palaceChapterId, map = e.palaceMap, lookAt = e.lookAt,
+                   unloadsAll = e.unloadAllLoadedObjects](Callback<> uncover) {
         StartRoutine(ChangeMap(chapterId, map, lookAt, unloadsAll, uncover));
     };
     cover(PalaceEnterReason::ChapterChanged, own(change));
