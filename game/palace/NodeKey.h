@@ -13,7 +13,8 @@ struct NodeIndexKey {
     static const NodeIndexKey Error;
 
     static NodeIndexKey Gen(int palaceChapterId, int sectionId, int mainIndex, int subIndex, int chestIndex);
-    // Of "chapter_section_main_sub", the first two by their rows. The chapter is -1 when the text is no such place.
+    // Of "chapter_section_main_sub", where chapter and section are ids of rows. `palaceChapterId` is -1 when the text
+    // has another form.
     static NodeIndexKey Gen(const std::string& infoGroup, int chestIndex, int& palaceChapterId);
 
     bool IsMain() const { return subIndex < 1 && chestIndex < 0; }

@@ -53,7 +53,7 @@ static void LogPalace(VCommonDebugDialog& dialog) {
     Log::Info(levels);
 }
 
-// ---- into the palace, also when no season runs: its clock turns to the start of one ----
+// ---- into the palace; when no season runs, the clock turns to a day after the start of the first one ----
 static void beginSeason(int chapter) {
     const GameDate start = Helper::GetPalaceStartTime(Helper::PalaceId);
     const int ahead = ToInt(start - GameDate::Now().AddDays(-1));
@@ -80,7 +80,7 @@ static void openSideLine(const PalacePlace& at) {
     Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(at.chapter, line->ToNodeIndexKey(), true, {}));
 }
 
-// What they show at first is what they are, but for the keys: those count once they are typed.
+// The inputs show at first what the place holds, but for the keys: their number counts once it is typed.
 static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
     auto addInput = [&](const std::string& name, const std::string& key, TextHandler typed, const char* value) {
         dialog.AddButton("后面的输入是:\n" + name, [name] { Log::Info("{0} is typed into the next control", name); },
@@ -107,7 +107,7 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
     PalacePlace& at = placeOf(dialog);
     dialog.AddLine("palaceData", &describePalace);
     addPlaceInputs(dialog, at);
-    // Most of them change how far the player has come, and then show it.
+    // A button that changes how far the player has come, and then shows it.
     auto add = [&](const std::string& label, void (*change)(const PalacePlace& at)) {
         dialog.AddButton(label, [&dialog, &at, change] {
             change(at);
@@ -128,6 +128,7 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
     add("尝试解锁支线\n(章节id,section,主线)", &openSideLine);
     add("支线进度+1\n(章节id,section,主线)",
         [](auto& at) { testersPalace().ProgressData.PassedSubLevel(at.chapter, at.section, at.main); });
+    // Both chests are that of the side line at this level: a section's own comes with its last level.
     add("强制激活主线箱子\n(章节id,section,主线)",
         [](auto& at) { testersPalace().ProgressData.SetLevelRecord(at.chapter, at.section, at.main, -1, 1); });
     add("强制激活支线箱子\n(章节id,section,主线)",
@@ -170,7 +171,7 @@ static const DebugCommands palaceCollectionCommands(402, [](VCommonDebugDialog& 
     dialog.AddButton("添加收藏品", [&] { collect({collectionId}); }, palaceTab);
     dialog.AddButton("添加收藏品，整章节", [&at] { collect(collectionOf(at.chapter)); }, palaceTab);
     dialog.AddButton("重置收藏品", [] { testersPalace().CollectionData.DebugClearData(); }, palaceTab);
-    dialog.AddButton("宫殿收藏品分享", [] {
+    dialog.AddButton("宫殿收藏品分享", [] {  // shared as by who has just begun: the collection is emptied first
         testersPalace().CollectionData.DebugClearData();
         Send(GameEvents::SharePalaceChapterCollection::Create("palace_collection_share_1"));
     }, palaceTab);

@@ -1,12 +1,11 @@
-// Where the palace's files lie. Each season has a folder, and so has each chapter; what no row says lies in the game's
-// own.
+// Where the palace's files lie: in the folder that the row of a season or chapter names, else in the game's own.
 #pragma once
 #include <string>
 
 class PalaceFolders {
 public:
     static constexpr const char *TexturesFolderName = "Textures", *TemplatesFolderName = "Widgets";
-    static constexpr const char* ResourceTemplatePaths = "Widgets/Journey";  // these ship with the game
+    static constexpr const char* ResourceTemplatePaths = "Widgets/Journey";  // templates that ship with the game
 
     // ---- of the present season ----
     static std::string PalaceMainRootPath();

@@ -56,7 +56,7 @@ bool PalaceKeys::ShouldRefreshM3LevelKey() {
     return SavedPalace::PalaceData().KeyData.KeyNum() < GetExtraLineTotalKeyNumber();
 }
 
-// ---- those that lie in his room ----
+// ---- keys in his newest room ----
 List<int> PalaceKeys::GetRoomDecoratedFurnitureID() {
     List<int> groups;
     if (auto room = VUserData::Current()->ownedHouses->MainNewRoomData())
@@ -87,7 +87,7 @@ bool PalaceKeys::HasRefreshRoomKey() {
            ShouldRefreshM3LevelKey() && GetRoomDecoratedFurnitureCount() > 0;
 }
 
-// ---- one that a level has paid ----
+// ---- a key that a won level has paid ----
 Ref<SceneObject> PalaceKeys::GetPalaceKeyFlyTarget() {
     auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
     return buttons ? buttons->FindButtonByName("Button-palace") : nullptr;

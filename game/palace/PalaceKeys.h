@@ -12,19 +12,19 @@ struct PalaceKeys {
         bool Unlockable = false;  // he has the keys
         int MainlevelIndex = 0, SectionIndex = 0;
     };
-    static constexpr bool ImmediatelyOpenSubLineOutsideMap = false;  // the map takes the keys
+    static constexpr bool ImmediatelyOpenSubLineOutsideMap = false;  // the map opens it, and takes the keys
     static bool QuerySubLineOpenableStatus();
     static List<VPalaceExtraLineWrapper> GetAllOpenButLockedExtraLine();
-    static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // those that can be opened first
+    static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // first what his keys can open
     static int GetExtraLineTotalKeyNumber();
-    static bool ShouldRefreshM3LevelKey();  // he still needs some
+    static bool ShouldRefreshM3LevelKey();  // he still needs keys
     static int GetRoomDecoratedFurnitureCount() { return GetRoomDecoratedFurnitureID().Count(); }
     static List<int> GetRoomDecoratedFurnitureID();  // groups of his newest room
     static int RefreshRoomTotalKeyCount();
     static void SetTotalKeyInRoom();
     static bool HasRefreshRoomKey();
 
-    // ---- one that a won level has paid: it waits to fly ----
+    // ---- a key that a won level has paid, until it flies to the home's button ----
     static void NoteMainLevelKey() { _isGetMainLevelKey = true; }
     static bool IsGetMainLevelKey() { return _isGetMainLevelKey; }
     static Ref<SceneObject> GetPalaceKeyFlyTarget();

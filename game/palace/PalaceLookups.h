@@ -11,6 +11,6 @@ struct PalaceLookups {
     static int GetMainPlaceDialogChapterId();                  // of the map in view
     static int GetMainPalaceRoomChapterId();                   // of the room in view
     static int GetCurPalaceChapterIdByDialog();
-    // Whether something was not found, which testers are told.
+    // True when `cond` fails; then the testers' panel shows the value.
     static bool SendErrorMsg(bool cond, const std::string& value, const std::string& key = "MainPalaceDialog");
 };

@@ -1,4 +1,4 @@
-// How often the level was played on which a place of the map stands.
+// How often the player has tried the level that is next on a line of the map, and how often he has lost it.
 #pragma once
 #include "engine/data/Record.h"
 

@@ -11,7 +11,7 @@ struct PalacePeriod {
     // The server's clock; before the login the device's stable one, which no turned date deceives.
     static GameDate Now();
 
-    // For those without a row all is over since long.
+    // A period without a row was over long ago.
     static PalacePeriod OfPalace(int palaceId);
     static PalacePeriod OfChapter(int chapterId, GameDate palaceEnd);
     // Before the login the record knows better than the tables: it has met the server's clock.

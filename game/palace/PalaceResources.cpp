@@ -101,6 +101,7 @@ bool PalaceResources::IsCollectionResourceDownloadedOrReady(bool checkReady, int
     return isBundleThere(palaceId == -1 ? CollectionBundleName() : GetCollectionBundleName(palaceId), checkReady);
 }
 
+// The house is that of the present season, whatever `palaceId` says: no other season's rooms can be entered.
 bool PalaceResources::IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady) {
     return IsPalaceResourceDownloadedOrReady(palaceId, checkReady) &&
            IsCurFirstChapterHouseResourceDownloadedOrReady(checkReady) &&

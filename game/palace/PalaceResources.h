@@ -32,6 +32,7 @@ struct PalaceResources {
     static bool IsCurEnterResourceDownloadedOrReady(int palaceChapterId, bool checkBaseReady, bool checkChapterReady);
     static int GetCanEnterNeedResourceChapterId();  // the chapter that is entered now; -1: none can be
     static int CheckCurEnterResourceDownloadedOrReady(bool checkBaseReady, bool checkChapterReady);
-    // Goes on when the chapter is there: at once, or after its download. The other is for those without a network.
+    // `onValidated` comes when the chapter is there: at once, or after its download. `onInvalided` tells that there is
+    // no network.
     static void VerifyChapterResources(int palaceChapterId, Callback<> onValidated, Callback<> onInvalided);
 };

@@ -4,7 +4,8 @@
 #include "game/tables/VTableManager.h"
 
 struct PalaceRules {
-    // By the calendar. Those that newcomers earn wait until their first days are over, and a pause after them.
+    // May the calendar open this event? What newcomers earn in the palace, it opens only after their first days there
+    // and a pause.
     static bool CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry);
     static bool CheckJumpRoomNotTriggerStory(const std::string& reason) {
         return reason == EnterRoomReason::PalaceJumpRoomShowDialog;

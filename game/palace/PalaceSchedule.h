@@ -21,7 +21,8 @@ struct PalaceSchedule {
     static int GetUniqueId(GameDate beginDate);  // 20240305
     static int GetPalaceUniqueId(int palaceId);  // 0: no such row
     static int GetChapterUniqueId(int chapterId);
-    // The state of a period. One that the record has not opened yet asks, after the login, with the seconds left.
+    // The state of a period. After the login `checkNewOpen` decides, by the seconds left, on a period that runs and
+    // that the record has not opened yet.
     static VPalaceTimeState CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalaceTimeData> record,
                                               const PalacePeriod& period,
                                               const Function<VPalaceTimeState(int)>& checkNewOpen);

@@ -8,7 +8,7 @@ class VPalaceProgressData;
 struct SavedPalace {
     static constexpr int PalaceId = 1;  // in place of the present one, when there is none
     static VPalaceData& PalaceData();
-    static VPalaceProgressData& Progress();  // of that
+    static VPalaceProgressData& Progress();
     static int CurPalaceId();
     static VPalaceTimeState CurPalaceTimeState();
 };

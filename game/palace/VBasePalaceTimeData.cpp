@@ -8,7 +8,7 @@ VPalaceTimeState OnlineState(VPalaceTimeState state) {
     return state;
 }
 
-// ---- of both ----
+// ---- what seasons and chapters share ----
 bool VBasePalaceTimeData::IsLoginInitStable() const {
     return _stableEndTime > 0 && _stableStartTime > 0 && _stablePreNoticeEndTime > 0 && _stablePreNoticeStartTime > 0;
 }

@@ -19,8 +19,8 @@ class VBasePalaceTimeData : public SaveRecord<VBasePalaceTimeData> {
 public:
     virtual ~VBasePalaceTimeData() = default;
 
-    virtual bool IsInit() const = 0;  // of a season or chapter, and not empty
-    bool IsLoginInitStable() const;   // the times below have been worked out
+    virtual bool IsInit() const = 0;  // it holds a season or chapter
+    bool IsLoginInitStable() const;   // the stable times are known, from a login
     VPalaceTimeState State() const { return _state; }
     bool IsRunning() const { return IsRunningState(_state); }
     bool IsPreNotice() const { return IsPreNoticeState(_state); }
@@ -62,7 +62,7 @@ class VPalaceTimeData : public SaveRecord<VPalaceTimeData, VBasePalaceTimeData> 
 public:
     int PalaceId() const { return _palaceId; }
     bool IsInit() const override { return _palaceId > 0; }
-    bool UpdateData(int palaceId, VPalaceTimeState state);  // whether that is new
+    bool UpdateData(int palaceId, VPalaceTimeState state);  // true when that is new
     void Reset() override;
     std::string ToDebugStrId() const override { return std::to_string(_palaceId); }
 

@@ -16,7 +16,7 @@ bool VPalaceKeyData::DecreaseKey(int count) {
     return true;
 }
 
-// ---- those in his room ----
+// ---- keys in his newest room ----
 int VPalaceKeyData::RoomKeyRefreshRemainingTime() const { return _roomKeyRefreshTimeStamp - StableTime::Now(); }
 
 void VPalaceKeyData::RefreshRoomTotalKeyNum(int count) {

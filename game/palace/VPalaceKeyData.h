@@ -11,13 +11,13 @@ public:
     void IncreaseKeyNumber(int count);
     bool DecreaseKey(int count);
 
-    // ---- those in his room ----
+    // ---- keys in his newest room ----
     int RoomTotalKeyNum() const { return _roomTotalKeyNum; }
     int RoomRemainKeyNum() const { return _roomRemainKeyNum; }
     int RoomKeyRefreshRemainingTime() const;  // seconds; below 1: new ones may lie there
     void RefreshRoomTotalKeyNum(int count);
     void RefreshRoomRemainKeyNum(int delta);                                   // he has taken so many
-    const List<int>& KeyBindFurnitures() const { return _keyBindFurnitures; }  // the groups that hold them
+    const List<int>& KeyBindFurnitures() const { return _keyBindFurnitures; }  // groups that hold keys
     bool AddFurnitureByID(int groupId);
     bool RemoveFurnitureByID(int groupId);
     bool ClearBindFurnitures();

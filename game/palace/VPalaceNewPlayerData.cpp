@@ -24,10 +24,10 @@ bool VPalaceNewPlayerData::InitNewPlayerTime() {
     TryCorrectInitNewPlayer();
     if (Season().State() != VPalaceTimeState::Running || _newPlayerInitUniqueId == Season().UniqueId()) return false;
     if (auto palace = VTableManager::GetPalaceByID(Season().PalaceId())) {
-        constexpr int eightHours = 8 * VTimeUtils::One_Hour_Second;
+        constexpr int closingHour = 16;  // the last day ends in the afternoon, not at midnight
         const GameDate now = GameDate::Now();
         const GameDate last = now.AddSeconds(palace->PalaceNewplayerEventTimes * VTimeUtils::One_Hour_Second);
-        const GameDate end = last.Date().AddDays(1).AddSeconds(-eightHours);
+        const GameDate end = last.Date().AddSeconds(closingHour * VTimeUtils::One_Hour_Second);
         const int checkNewSpan = static_cast<int>(end - now), endSpan = PalaceSchedule::CurrentPalaceEndCountdown();
         Log::Info("[PalaceLogic.NewOpenPalace] endSpan:{0} checkNewSpan:{1}", endSpan, checkNewSpan);
         const bool seasonIsLongEnough =

@@ -9,10 +9,10 @@ class VPalaceNewPlayerData : public SaveRecord<VPalaceNewPlayerData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
 
-    bool CheckInitNewPlayer() const;
-    void TryCorrectInitNewPlayer();
-    bool InitNewPlayerTime();  // once a season
-    void OnNewOpen();          // a season opens
+    bool CheckInitNewPlayer() const;  // he has visited this season
+    void TryCorrectInitNewPlayer();   // when the season's start was corrected since his visit
+    bool InitNewPlayerTime();         // once a season
+    void OnNewOpen();                 // a season opens
     int NewPlayerEndTime() const { return _newPlayerEndTime; }
     StableTime NewPlayerEndStableTime() const { return _newPlayerEndStableTime; }
     StableTime NewPlayerEndCoolingTime() const { return _newPlayerEndCoolingTime; }
@@ -26,8 +26,8 @@ private:
     const VPalaceTimeData& Season() const;
     bool HasPeriod() const { return _newPlayerEndTime != 0 && _newPlayerEndStableTime != 0; }
 
-    SAVED(int, _newPlayerEndTime) = 0;  // on the game's clock, and on the stable one
-    SAVED(StableTime, _newPlayerEndStableTime);
+    SAVED(int, _newPlayerEndTime) = 0;           // the end on the game's clock
+    SAVED(StableTime, _newPlayerEndStableTime);  // the end on the stable clock
     SAVED(StableTime, _newPlayerEndCoolingTime);
     SAVED(int, _newPlayerInitUniqueId) = 0;
 };

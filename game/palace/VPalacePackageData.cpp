@@ -38,14 +38,15 @@ std::string VPalacePackageData::LogPackage() const {
                   LocalDate::Of(_iapPackagePopStamp).Text());
 }
 
-void VPalacePackageData::EndOffer(int nextChapterId) {
+void VPalacePackageData::EndOffer(int noChapter) {
     _iapPackageEndTime = 0;
     _iapPackageEndStableTime = 0;
     _iapPackagePopStamp = 0;
-    _iapPackagePalaceChapterId = nextChapterId;
+    _iapPackagePalaceChapterId = noChapter;
     NotifyDataChange();
 }
 
+// Neither 0 nor -1 is a chapter: a save tells by them whether a season or a tester has ended the offer.
 void VPalacePackageData::OnNewOpen() { EndOffer(0); }
 void VPalacePackageData::ResetChapterIapPackage() { EndOffer(-1); }
 

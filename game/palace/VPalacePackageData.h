@@ -22,10 +22,10 @@ public:
     void ClearSoldOutChestId();
 
 private:
-    void EndOffer(int nextChapterId);
+    void EndOffer(int noChapter);
 
-    SAVED(int, _iapPackageEndTime) = 0;  // on the game's clock, and on the stable one
-    SAVED(StableTime, _iapPackageEndStableTime);
+    SAVED(int, _iapPackageEndTime) = 0;           // the end on the game's clock
+    SAVED(StableTime, _iapPackageEndStableTime);  // the end on the stable clock
     SAVED(int, _iapPackagePalaceChapterId) = 0;
     SAVED(PhoneTime, _iapPackagePopStamp);
     SAVED(List<int>, _soldOutChestId);

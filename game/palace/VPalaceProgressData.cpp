@@ -240,6 +240,7 @@ void VPalaceProgressData::EraseNewestFlags(int palaceChapterId, const NodeIndexK
     NotifyDataChange();
 }
 
+// What the map has shown is nothing to save by itself: the next change takes it along.
 bool VPalaceProgressData::EraseFlags(Node node, EStatus status) {
     if (!node || !node->Has(status)) return false;
     node->Remove(status);

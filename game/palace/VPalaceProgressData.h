@@ -21,7 +21,7 @@ public:
     Node TryGetActivatedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex);
     Node TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex);  // main -1: the section's
     Node TryGetChestNode(int palaceChapterId, const Palace::NodeIndexKey& index);
-    Node TryGetLevelNode(int palaceChapterId, const Palace::NodeIndexKey& indexKey);  // that of its line
+    Node TryGetLevelNode(int palaceChapterId, const Palace::NodeIndexKey& indexKey);  // that of its line, or the chest
     List<Node> GetAllSubLines(int palaceChapterId);
     List<int> ActivatedChapters() const;
     int QueryProgressByActivatedMainNode(int palaceChapterId);  // the level that he is on, from 1; 0: none

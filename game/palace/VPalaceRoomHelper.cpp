@@ -15,7 +15,7 @@ using RoomHelper = VPalaceRoomHelper;
 static VOwnedHousesData& houses() { return *VUserData::Current()->ownedHouses; }
 static bool isOfPalace(Row<VTableRoom::Entry> room) { return room && room->Type == RoomHelper::PALACE_ROOM_TYPE; }
 
-// ---- when its season is over ----
+// ---- a room whose season is over ----
 bool RoomHelper::IsEventExpired(int roomId) {
     if (!isOfPalace(VTableManager::GetRoomByID(roomId))) return false;
     return !VPalaceHelper::IsPalaceRunning() ||
@@ -48,7 +48,7 @@ int RoomHelper::GetRoomToReturnTo(bool isJumNewestRoom) {
 
 bool RoomHelper::IsRoomResourceDownloadedOrReady(int roomId, bool checkReady) {
     auto status = VResourceStatus::None;
-    auto answer = loose([&status](VResourceStatus now, float, float, bool) { status = now; });  // at once
+    auto answer = loose([&status](VResourceStatus now, float, float, bool) { status = now; });  // comes at once
     Send(GameEvents::CheckRoomDownloadState::Create(roomId, answer));
     return IsThere(status, checkReady);
 }

@@ -17,8 +17,8 @@ public:
     static int GetRoomToReturnTo(bool isJumNewestRoom);                    // when he leaves the palace
     static bool IsRoomResourceDownloadedOrReady(int roomId, bool checkReady);
 
-    static bool AnyPalaceFurnitureGroupUnlocked();  // he has bought one
-    static bool IsAllPalaceRoomDecorated();         // of those that he has
+    static bool AnyPalaceFurnitureGroupUnlocked();  // he has bought furniture there
+    static bool IsAllPalaceRoomDecorated();         // those that he has
     static bool IsShowPalaceStarLabelInMainDialog();
     static int GetCanUnlockFurnitureCount(int roomId);  // with his stars
     static void ShowPalaceGetStarDialog(int roomId);

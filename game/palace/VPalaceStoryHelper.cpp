@@ -105,6 +105,7 @@ StoryRow Stories::GetUntriggeredPalaceEventStartStory(int chapterId) {
     return isDue ? story : nullptr;
 }
 
+// Who has only just reached the level of its preview has seen too little of a season to be told of its end.
 StoryRow Stories::GetUntriggeredPalaceEventEndStory() {
     const VPalaceData& record = Palaces::PalaceData();
     for (int palaceId : record.ExpiredPalaces()) {

@@ -56,6 +56,7 @@ void VMainPalaceChapterCollectionChestItem::Init(bool openable, bool opened, int
     Show(openable, opened, chapter->GetCollectionRewardByIndex(index));
 }
 
+// Not reported as an opened chest: the servers know only those of pieces.
 void VMainPalaceChapterCollectionChestItem::Claim(VMainPalaceCollectionDialog& dialog) {
     if (!Collection::Current().RewardChapterCollectionIdx(_chapterId, _index)) return;
     const bool isLast = _index == VTablePalaceChapter::Entry::CollectionNumCount - 1;

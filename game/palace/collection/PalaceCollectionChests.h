@@ -12,7 +12,7 @@ public:
 
 protected:
     void Show(bool openable, bool opened, int chestId);
-    virtual void Claim(VMainPalaceCollectionDialog& dialog) = 0;  // marks it, and says so when it has opened
+    virtual void Claim(VMainPalaceCollectionDialog& dialog) = 0;  // books it, and sends an event when it has opened
     int _chestId = 0;
 
 private:

@@ -67,6 +67,7 @@ void CollectionDialog::ShowChapter() {
     InitChapterRewardProgress();
 }
 
+// Pieces that he lacks are hidden once the record has the end: before the login a countdown may be wrong.
 void CollectionDialog::SortCollectionList() {
     _collectionList = Palaces::PalaceData().IsPalaceExpired(_palaceId)
                           ? Collection::Current().CollectionIds().Get(_chapterId)

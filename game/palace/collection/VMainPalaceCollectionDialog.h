@@ -17,7 +17,7 @@ public:
     void OnClickCollection(int collectionId);
     CLICK(OnClickAccess);
 
-    // Its rewards are the player's before it has opened, and fly when this dialog is gone. One chest at a time.
+    // The chest's rewards are the player's before it has opened, and fly when this dialog is gone.
     ChestRewards::Items OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
                                   const Callback<>& opened, const std::string& shareId = "");
     bool IsChestOpening() const { return _openingChests > 0; }
@@ -50,6 +50,6 @@ private:
 
     static constexpr int ItemCountPerRow = 3;
     int _palaceId = -1, _chapterId = -1, _collectionId = -1;
-    List<int> _collectionList;  // as they stand there
+    List<int> _collectionList;  // pieces, in the order of the list
     int _openingChests = 0;
 };

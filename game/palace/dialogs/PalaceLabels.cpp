@@ -41,7 +41,8 @@ void VUserPalaceStarLabel::OnClick() {
 }
 
 int VUserPalaceTicketLabel::ResourceCount() const { return SavedPalace::PalaceData().TicketData.TicketNum(); }
-// They are for the lucky draw only: before that none is sold.
+
+// Tickets are for the lucky draw only: before his level opens that, none is sold.
 void VUserPalaceTicketLabel::OnClick() {
     auto draw = First(ActivityQueries::GetEventsOfType(VLuckyDrawHelper::ActivityTag));
     if (draw && VUserData::Current()->GetLevel() < draw->Level)

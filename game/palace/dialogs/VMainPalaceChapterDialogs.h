@@ -5,7 +5,7 @@
 
 class VMainPalaceChapterPreviewDialog : public VGameDialogBase {
 public:
-    void Init(int preNoticeChapter, int showChapterId);  // the one that the map shows; -1 elsewhere
+    void Init(int preNoticeChapter, int showChapterId);  // showChapterId: on the map; -1 elsewhere
     CLICK(OnClickJump);
 
 private:

@@ -9,10 +9,10 @@ enum class PalaceChestOfMap { None, OfSection, OfSideLine };
 
 struct PalaceChestOptions {
     std::string slot{};           // the source that the grants name
-    ChestRewards::Items drawn{};  // from the chests
-    PalaceChestOfMap chest{};     // that shows
-    bool isGranted = false;       // by the opener, who also lets them fly
-    bool needSetTitle = false;    // by the rarest of the rewards
+    ChestRewards::Items drawn{};  // what the chests have given
+    PalaceChestOfMap chest{};     // the picture of a chest beside them
+    bool isGranted = false;       // the opener has granted them, and lets them fly
+    bool needSetTitle = false;    // the title tells of the rarest one
 };
 
 class VMainPalaceChestRewardDialog : public VChestRewardDialog {

@@ -62,7 +62,7 @@ void Dialog::Show(int selectIndex) {
         if (i == selectIndex) item->PointOut();
         return row;
     });
-    if (selectIndex > 0) scrollView->Center(selectIndex);
+    if (selectIndex > 0) scrollView->Center(selectIndex);  // the first one is in view anyway
     SetBtn();
 }
 
@@ -106,13 +106,14 @@ bool Dialog::UpdateCountdown() {
                                          std::max(0, left) / 60 % 60, std::max(0, left) % 60);
     if (left > 0) return false;
     PlaceNewKeys();
-    Delay(0, [this] { SetBtn(); });
+    Delay(0, [this] { SetBtn(); });  // not here: it ends the countdown that may be calling
     return true;
 }
 
 int Dialog::NewestRoom() {
+    constexpr int firstRoom = 1;
     auto room = VUserData::Current()->ownedHouses->MainNewRoomData();
-    return room ? room->id() : 1;
+    return room ? room->id() : firstRoom;
 }
 
 void Dialog::OnBtnCollectRoomKey() {

@@ -10,7 +10,7 @@ class VMainPalaceExtraKeyItem : public VComponentBase {
 public:
     using Line = PalaceKeys::VPalaceExtraLineWrapper;
     void SetItemData(const Line& line);
-    void PointOut();  // that was what he tapped on the map
+    void PointOut();  // as the side line that he tapped on the map
     CLICK(OnUnlock);
 
 private:

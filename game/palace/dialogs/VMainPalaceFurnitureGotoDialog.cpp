@@ -16,16 +16,14 @@ TYPE_NAME(VMainPalaceFurnitureGotoDialog, VMainPalaceFurnitureGotoDialog::Templa
 
 using GotoDialog = VMainPalaceFurnitureGotoDialog;
 
-void GotoDialog::Show(int furnitureId) {
-    VPalaceDialogHelper::PushPalaceDialog<GotoDialog>(TemplateName)->Init(furnitureId);
-}
+void GotoDialog::Show(int itemId) { VPalaceDialogHelper::PushPalaceDialog<GotoDialog>(TemplateName)->Init(itemId); }
 
-void GotoDialog::Init(int furnitureId) {
-    if (auto item = VTableManager::GetItemByID(furnitureId)) {
+void GotoDialog::Init(int itemId) {
+    if (auto item = VTableManager::GetItemByID(itemId)) {
         furnitureIcon->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
         KeepShape(furnitureIcon);
     }
-    auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(furnitureId);
+    auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(itemId);
     auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
     if (group) {
         auto record = VUserData::Current()->ownedHouses->GetFurGroupDataById(group->Id);
@@ -38,7 +36,7 @@ void GotoDialog::Init(int furnitureId) {
                                                     : "TID_CODE_PALACE_FURNITURE_GOTO_BUTTON_2");
 }
 
-// Who stands in that house already stays.
+// Who stands in that house already stays. A tutorial leads there also when nothing is furnished yet.
 void GotoDialog::OnBtnDecoration() {
     if (!_ownedFurGroup && !VGameRuntime::IsIntroRunning()) return OnClose();
     VUIManager::PopDialog(this, loose([roomId = _checkRoomId] {

@@ -7,11 +7,11 @@
 class VMainPalaceFurnitureGotoDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Palace_Furniture_Goto_Dialog";
-    static void Show(int furnitureId);  // that of its item
+    static void Show(int itemId);  // the furniture, as an item
     CLICK(OnBtnDecoration);
 
 private:
-    void Init(int furnitureId);
+    void Init(int itemId);
     NODE(Image, furnitureIcon);
     NODE(Text, desc, btnDesc);
     int _checkRoomId = -1;

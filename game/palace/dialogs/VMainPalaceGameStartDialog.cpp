@@ -39,8 +39,9 @@ void VMainPalaceGameStartDialog::Show(VGameMode mode, int levelId, const std::op
     InitStartStepComponent();
 }
 
-// What it costs is paid at once; then its icon has time to fly.
+// The energy is paid at once; then its icon has time to fly.
 void VMainPalaceGameStartDialog::Play() {
+    constexpr double flight = 0.8;
     if (_willEnterGame) return;
     if (_levelParam.IsMain()) {
         if (VPalaceEnergyHelper::EnergyData().EnergyNum() < energyOfLevel)
@@ -51,7 +52,7 @@ void VMainPalaceGameStartDialog::Play() {
                                                      VPalaceLogic::CostPalaceEnergySoundName));
     }
     _willEnterGame = true;
-    Delay(_levelParam.IsMain() ? 0.8 : 0, [this] { StartLevel(); });
+    Delay(_levelParam.IsMain() ? flight : 0, [this] { StartLevel(); });
 }
 
 void VMainPalaceGameStartDialog::StartLevel() {

@@ -1,5 +1,5 @@
 // The screen of a palace room while its season runs: the room, the stars that pay for it, and the ways out. It takes
-// the place of the home's.
+// the place of the home's screen.
 #pragma once
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/ui/VFaceElementView.h"

@@ -52,7 +52,7 @@ void VFirstWinStartComp::Appear() {
         [this] { PlayAnimation("palace_first_win_game_start_node_loop"); });
 }
 
-// ---- after it ----
+// ---- after the level ----
 void VFirstWinCompleteComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData>) {
     _dialog = dialog.as<VGamePalaceCompleteDialog>();
 }
@@ -86,7 +86,7 @@ class VM3GameContinueRepromptBinderFirstWin : public StakePanel {
 };
 TYPE_NAME(VM3GameContinueRepromptBinderFirstWin, "VM3GameContinueRepromptBinderFirstWin");
 
-// ---- when ----
+// ---- which levels have the chest, and where it is shown ----
 struct FirstTry {};  // noted in a play that the chest waits for
 
 std::string VFirstWinStepCompHandler::ActivityTag() const { return FirstWins::ActivityTag; }

@@ -78,7 +78,7 @@ void VPalaceRoomsLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
     List<BuyItemData> charges;
     const Hold screen = ProtectScreen();
     const bool isPaid = group->unlocked() && pay(row, charges);
-    Delay(3, [isPaid] { Send(GameEvents::TryBuyFurnitureResult::Create(isPaid)); });
+    Delay(3, [isPaid] { Send(GameEvents::TryBuyFurnitureResult::Create(isPaid)); });  // the automatic player goes on
     if (!isPaid) {
         view->SetSelected(false);
         return Rooms::ShowPalaceGetStarDialog(row->RoomId);

@@ -38,6 +38,7 @@ static void openWhenEarned(EventRow row, int passedLevels, const char* what) {
                   row->Level);
 }
 
+// An event that names a replacement never opens itself: when it is earned, the replacement does.
 void VPalaceLogic::CheckNewBeginnerEvent() {
     if (!isSeasonOpen() || Palaces::PalaceData().NewPlayerData.GetNewPlayerEndCountDown() <= 0) return;
     const int passed = Palaces::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true);

@@ -122,7 +122,8 @@ void VPalaceRoomsLogic::GiveKeysOfRoomBefore() {
 void VPalaceRoomsLogic::TryRefershMainRoomKey() {
     if (!Palaces::IsPalaceRunning()) return;
     if (Palaces::HasRefreshRoomKey()) Palaces::SetTotalKeyInRoom();
-    Delay(2.5, [] { Send<PalaceEvents::RefreshPalaceKeyInRoom>(); });
+    constexpr double untilTheRoomStands = 2.5;
+    Delay(untilTheRoomStands, [] { Send<PalaceEvents::RefreshPalaceKeyInRoom>(); });
 }
 
 // It hears of a group's first look before that is chosen.

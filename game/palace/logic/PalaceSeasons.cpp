@@ -124,8 +124,8 @@ bool VPalaceLogic::CheckPalaceState() {
     CheckPalaceTime();
     const State now = season.State();
     if (now == before) return false;
-    const bool follows = before != State::Expired;
-    if (follows && IsRunningState(now) && season.UniqueId() != openedBefore)
+    const bool followsAnother = before == State::Expired;  // then only the change of state is told
+    if (!followsAnother && IsRunningState(now) && season.UniqueId() != openedBefore)
         Send(PalaceEvents::PalaceStart::Create(season.PalaceId()));
     else if (before == State::NotYetCome && IsPreNoticeState(now))
         Send(PalaceEvents::PalacePreNoticeStart::Create(season.PalaceId()));

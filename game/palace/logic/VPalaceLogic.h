@@ -27,8 +27,8 @@ private:
     ON(UserDataProps::Level, e);
     void InitPalaceState();
     void UpdatePerSec();
-    bool CheckPalaceState();
-    bool CheckPalaceChapterState();
+    bool CheckPalaceState();         // moves the season on; true when it has
+    bool CheckPalaceChapterState();  // moves the chapters on; true when any has
     void EndSeason();
     void CheckPalaceTime();
     void CheckPalaceChapterTime(bool isCheckExcludeLastRunning);

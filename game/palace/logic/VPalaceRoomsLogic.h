@@ -1,4 +1,4 @@
-// The rooms of the palace: how they are entered, and how their furniture is bought. The home has no part in them.
+// The rooms of the palace: how they are entered, and how their furniture is bought.
 #pragma once
 #include "game/home/logic/GroupTaps.h"
 #include "game/runtime/VLogicBase.h"
