@@ -44,6 +44,8 @@ static List<int> GetNotificationIds(const std::string& config, const char* from)
 
 // ---- beginner events ----
 
+// Each noon from tomorrow on. Today's reminder comes at noon to who leaves before dawn, and in the evening to who
+// leaves in the morning.
 static List<LocalDate> beginnerDates(LocalDate now, LocalDate end) {
     auto today = [now](int hour, int minute) { return NotificationPass::GetNewDateTime(now, hour, minute); };
     const LocalDate dawn = today(5, 0), noon = today(12, 20), evening = today(20, 20);
@@ -64,6 +66,7 @@ void NotificationPass::ScheduleNotificationsForBeginnerEvent() {
 
     const LocalDate now = LocalDate::Of(StableTime::Now());
     const bool isFirst = event->Id == First(VTableManager::GetBeginnerEvent().entries)->Id;
+    // The first event reminds for two days, however long it runs.
     const LocalDate end = isFirst ? now.AddDays(2) : LocalDate::Of(VBeginnerEventHelper::GetCurrentEventEndTime());
     const std::string key = Format("beginner_event_notification_{0}", event->Id);
     int made = 0;
@@ -99,12 +102,12 @@ void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
 
 // Spread over an hour, so that not all players come at once.
 void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
-    constexpr int hour = VTimeUtils::One_Hour_Second;
+    constexpr int hour = VTimeUtils::One_Hour_Second, serial = 100;  // beyond those of the lottery's days
     const LocalDate draw =
         LocalDate::Of(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
     if (now() >= draw || !HasText(lotteryEndNotificationId)) return;
     const LocalDate time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
-    Accept(FirstId(NotificationType::lotteryEvent) + 100, time, lotteryEndNotificationId, "LotteryEnd");
+    Accept(FirstId(NotificationType::lotteryEvent) + serial, time, lotteryEndNotificationId, "LotteryEnd");
 }
 
 // ---- festivals and events ----
@@ -157,7 +160,7 @@ void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int
         if (!HasText(festival.NotificationStartId)) return;
         _candidates.starts.push_back({++serial, ConvertToNonNightTime(start), festival.NotificationStartId});
     }
-    if (FestivalHouse::IsFestivalAllRoomsDecorated(festival.Id)) return;  // the others remind him of its house
+    if (FestivalHouse::IsFestivalAllRoomsDecorated(festival.Id)) return;  // all else would remind him of its house
     if (const LocalDate lastDay = end.AddDays(-1); start < lastDay) {
         if (!HasText(festival.NotificationEndId)) return;
         GatherIfAhead(_candidates.ends, serial, Evening(lastDay), festival.NotificationEndId);

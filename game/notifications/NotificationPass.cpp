@@ -75,14 +75,16 @@ bool NotificationPass::HasText(int textId, const char* complaint) {
 
 static std::string titleOf(const VTableNotification::Entry& row) {
     constexpr int ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE = 7;
-    const bool mayHaveItsOwn = GameUtils::MajorSystemVersion().value_or(0) >= ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE;
+    const auto version = GameUtils::MajorSystemVersion();
+    const bool mayHaveItsOwn = version && *version >= ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE;
     return GameUtils::Localization(mayHaveItsOwn ? row.TitleAndroid : "TID_NOTIFICATION_TITLE_ANDROID");
 }
 
 static std::string bodyOf(const VTableNotification::Entry& row) {
     constexpr int ANDROID_VERSION_TO_SUPPORT_EMOJ = 6;
     std::u32string body = Characters(GameUtils::Localization(row.DescAndroid));
-    if (GameUtils::MajorSystemVersion().value_or(ANDROID_VERSION_TO_SUPPORT_EMOJ) < ANDROID_VERSION_TO_SUPPORT_EMOJ)
+    const auto version = GameUtils::MajorSystemVersion();
+    if (version && *version < ANDROID_VERSION_TO_SUPPORT_EMOJ)
         std::erase_if(body, [](char32_t character) { return character > 0xFFFF; });
     return Utf8(body);
 }
@@ -106,7 +108,7 @@ void NotificationPass::DumpNotificationInfo() const {
         Log::Info(
             "\tNotification ({0})\n\t\tSchedule Time: ({1})\n\t\tEnd Time: ({2})\n\t\tSeconds: ({3})\n"
             "\t\tTitle: ({4})\n\t\tContent: ({5})\n\t\tExtra Data: ({6})\n\n",
-            NameOf(static_cast<NotificationType>(one.seqId / 1000)), LocalDate::Of(PhoneTime(one.endTime)).Text(),
-            one.endTime, one.seconds, one.title, one.text, one.extra);
+            NameOf(static_cast<NotificationType>(one.seqId / IDS_OF_A_KIND)),
+            LocalDate::Of(PhoneTime(one.endTime)).Text(), one.endTime, one.seconds, one.title, one.text, one.extra);
     Log::Info("===- The End -===\n");
 }

@@ -7,7 +7,7 @@
 
 class VCalenderEvent;
 
-// A notification's id, until they are renumbered, is a thousand times its kind plus a serial.
+// Until all are renumbered for the phone, a notification's id is its kind times IDS_OF_A_KIND, plus a serial.
 NAMED_ENUM(NotificationType, beginnerEvent, lotteryEvent, festival, normalEventStart, normalEventEnd, normalEventNotice,
            energyFull, notificationOn1220, notificationOn2020, awakeInactiveUsers, weekendStart, weekendStepFull,
            countDownGetFurniture, lostLevel, palace)
@@ -28,11 +28,12 @@ public:
 
 private:
     // ---- NotificationPass.cpp ----
-    static int FirstId(NotificationType kind) { return static_cast<int>(kind) * 1000; }
+    static constexpr int IDS_OF_A_KIND = 1000;
+    static int FirstId(NotificationType kind) { return static_cast<int>(kind) * IDS_OF_A_KIND; }
     static LocalDate Noon(LocalDate day) { return GetNewDateTime(day, 12, 20); }
     static LocalDate Evening(LocalDate day) { return GetNewDateTime(day, 20, 20); }
     static bool HasText(int textId) { return bool(VTableManager::GetNotificationByID(textId)); }
-    static bool HasText(int textId, const char* complaint);  // logs that, with the id, when there is none
+    static bool HasText(int textId, const char* complaint);  // logs the complaint, with the id as its {0}
     bool IsDateTimeApproriate(LocalDate time, const std::string& what) const;
     const char* ObjectionTo(LocalDate time) const;
     bool IsIntervalSafe(LocalDate time) const;
@@ -82,6 +83,6 @@ private:
     LocalDate _now;
     List<VNotification::sNotification> _notifications;
     List<LocalDate> _scheduledDateTimes;
-    Dict<int, int> _noonTexts;  // by day: its evening does not say the same
+    Dict<int, int> _noonTexts;  // by day, so that its evening does not say the same
     Candidates _candidates;
 };

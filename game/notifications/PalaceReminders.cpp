@@ -43,7 +43,7 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
     const bool isFinished =
         std::ranges::none_of(running, [](const auto& chapter) { return hasLevelsLeft(chapter->PalaceChapterId()); });
-    if (isFinished) return;  // the others remind him of its levels
+    if (isFinished) return;  // all else would remind him of its levels
     PalaceRun palace{
         LocalDate::Of(VPalaceHelper::GetPalaceEndTime(row->Id)), row->NotificationEnd, remindTextsOf(*row), {}};
     if (daysUpTo(secondsLeft) <= lastDays()) return SchedulePalaceEnd(palace, LocalDate::Of(StableTime::Now()));
@@ -56,6 +56,7 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     if (days <= lastDays()) return SchedulePalaceEnd(palace, base);
     const auto& lasting = VGameRuntime::GameConfig()->NotificationPalaceDaily;
     const int daily = lasting[0], everySecond = lasting[1];
+    // The stretches overlap: where two want the same noon, the first one gets it.
     SetPalaceNotification(palace, base, std::min(daily, days), 1);
     SetPalaceNotification(palace, base.AddDays(daily), std::min(everySecond, days), 2);
     SetPalaceNotification(palace, base.AddDays(everySecond), days, 5);
@@ -76,7 +77,7 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate first,
     List<int>& texts = palace.remindTexts;
     int turn = 0;
     for (int day = 0; day < days; ++day) {
-        if (turn == 0 || turn >= texts.Count() - 1) {
+        if (turn == 0 || turn >= texts.Count() - 1) {  // the last text waits for the next shuffle
             GameUtils::ListShuffle(texts);
             turn = 0;
         }
@@ -98,7 +99,7 @@ void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, LocalDate from
 void NotificationPass::AcceptForPalace(LocalDate time, int textId) {
     constexpr double farthest = 60.0 * VTimeUtils::One_Day_Second;  // a phone keeps some hundreds, of all apps
     if (time - _now > farthest) return;
-    if (!HasText(textId, "notification CreateNotification  ignored: ")) return;
+    if (!HasText(textId, "notification CreateNotification  ignored: ")) return;  // this line names no id
     if (Accept(FirstId(NotificationType::palace), time, textId, "CreateNotification"))
         Log::Info("notification CreateNotification targetDateTime:{0}", time.Text());
 }

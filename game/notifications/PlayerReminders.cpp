@@ -55,7 +55,7 @@ void NotificationPass::ScheduleNotificationsForLostLevel() {
             tellAnalytics(false);
         }
     }
-    tellAnalytics(true);
+    tellAnalytics(true);  // that he was to be called back, whatever became of each day
 }
 
 void NotificationPass::ScheduleEnergyFull() {
@@ -107,7 +107,7 @@ void NotificationPass::ScheduleEvenings() {
     }
 }
 
-// They follow the evenings. Their texts take turns, also from pass to pass.
+// One for each evening after those of ScheduleEvenings. The texts take turns, also from pass to pass.
 void NotificationPass::ScheduleForWhoStaysAway() {
     constexpr size_t texts = TEXTS_FOR_WHO_STAYS_AWAY.size();
     for (int day = 0; day < TIMES_OF_NOTIFICATIONS_TO_AWAKE_INACTIVE_USERS; ++day) {

@@ -5,16 +5,18 @@
 #include "game/tables/defs/VTableNotificationAccess.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainNotificationDialog, "Main_Notification_Dialog");
+TYPE_NAME(VMainNotificationDialog, VMainNotificationDialog::TemplateName);
 
 static int accessRowOf(RequestNotificationType type) {
-    return type == RequestNotificationType::Hand ? 99 : static_cast<int>(type);
+    constexpr int rowOfSettings = 99;
+    return type == RequestNotificationType::Hand ? rowOfSettings : static_cast<int>(type);
 }
 
 void VMainNotificationDialog::Init(RequestNotificationType type, Callback<> onClose) {
     _type = type;
     ClosedEvent += onClose;
-    if (auto row = VTableManager::GetNotificationAccessByID(accessRowOf(type))) {  // else the template's own stay
+    // Without a row the template's own text and icon stay.
+    if (auto row = VTableManager::GetNotificationAccessByID(accessRowOf(type))) {
         VLocalizeLabel::SetText(contentText, row->Desc);
         if (!row->Icon.empty() && row->Icon != "null")
             contentIcon->sprite =

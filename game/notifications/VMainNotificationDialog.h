@@ -6,7 +6,7 @@ class VMainNotificationDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Notification_Dialog";
 
-    void Init(RequestNotificationType type, Callback<> onClose);  // however it closes
+    void Init(RequestNotificationType type, Callback<> onClose);  // called however the dialog closes
     CLICK(OnClickRequest);
 
 private:

@@ -2,7 +2,7 @@
 
 #include "game/platform/VPlatformUtils.h"
 
-TYPE_NAME(VMainNotificationGuideDialog, "Main_Notification_Guide_Dialog");
+TYPE_NAME(VMainNotificationGuideDialog, VMainNotificationGuideDialog::TemplateName);
 
 void VMainNotificationGuideDialog::Init(RequestNotificationType type) {
     _type = type;

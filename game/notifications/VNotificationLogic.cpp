@@ -64,7 +64,7 @@ static void promptWhoHasComeFar() {
 
 // ---- life ----
 
-// From now on each pause makes them anew. Who leaves while the game loads keeps those that he has.
+// From now on each pause makes the notifications anew. Who leaves while the game loads keeps those that he has.
 void VNotificationLogic::registerEvents() {
     VPlatformUtils::Instance().ClearNotifications();
     Listen(Application::paused, [this](bool paused) {
@@ -86,7 +86,7 @@ void VNotificationLogic::HandleApplicationPause(bool paused) {
     if (!paused) RefreshNotificationState();
     VPlatformUtils::Instance().ClearNotifications();
     if (!paused || !VGameSettings::Instance()->notificationEnabled()) return;
-    Log::Info("VNotificationLogic CheckOpenNotification isOpen:{0}", true);
+    Log::Info("VNotificationLogic CheckOpenNotification isOpen:True");
     NotificationPass().ScheduleNotifications();
 }
 
@@ -131,7 +131,7 @@ void VNotificationLogic::On(GameEvents::HandleNotificationState& e) {
             VGameSettings::Instance()->SetNotificationEnabled(true);
         } else if (systemPromptFlag() != 1) {
             Send(GameEvents::BiNotificationAuth::Create(type, "first"));
-            Log::Info("RequestNotificationAuthorization 001 {0}, {1}, {2}", false, false, systemPromptFlag());
+            Log::Info("RequestNotificationAuthorization 001 False, False, {0}", systemPromptFlag());
             useSystemPrompt();
         } else if (auto guide = VUIManager::PushDialog<VMainNotificationGuideDialog>(
                        VMainNotificationGuideDialog::TemplateName)) {
@@ -179,7 +179,7 @@ VNotificationLogic::Offer VNotificationLogic::CheckShowNotificationDialogNoDelay
     return TryShowNotificationDialog(type);
 }
 
-// These answer why no dialog is offered; empty when nothing speaks against it.
+// Each objection tells why no dialog is offered; it is empty when nothing speaks against one.
 static std::string objectionOfTheScreen() {
     if (Ask<GameEvents::IsInGame>()) return "isInGame";
     return VUIManager::GetDialogDepth() > 1 ? "dialog > 1" : "";

@@ -47,6 +47,7 @@ private:
     ON(GameEvents::DebugScheduleNotifications);
 
     List<Callback<bool>> _waitingForAnswer;
-    bool _isGranted = false;                                                   // the last answer
-    PerPlayer<bool> _asksAfterEightDays = false, _asksAfterLastLevel = false;  // wait in the queue
+    bool _isGranted = false;  // the last answer
+    // Dialogs that wait until the home has room for them.
+    PerPlayer<bool> _asksAfterEightDays = false, _asksAfterLastLevel = false;
 };

@@ -345,7 +345,7 @@ TEST_F(NotificationPermission, TheQueueIsOfferedADialogOnceForEachOccasion) {
     EXPECT_EQ(queueGets(), "none");
 }
 
-// At once it would be a second window.
+// Asked beside the gift, he would get two windows at once.
 TEST_F(NotificationPermission, WhoHasTakenTheDaysGiftIsAskedWhenHeComesFromALevel) {
     Add<VPopDialogLogic>();
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>(
