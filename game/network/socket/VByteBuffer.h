@@ -5,6 +5,7 @@
 class VByteBuffer {
 public:
     VByteBuffer() = default;  // for writing
+    // For reading these bytes; without any it is for writing.
     explicit VByteBuffer(std::string data) : _bytes(std::move(data)), _isForReading(!_bytes.empty()) {}
 
     void WriteShort(uint16_t value) { writeLowestFirst(value, 2); }
@@ -14,13 +15,12 @@ public:
     void WriteString(std::string_view text);  // after its count; an error when that cannot hold it
     void WriteBytes(std::string_view bytes);  // without a count
 
-    // Past the end these raise an error.
+    // Past the end a number raises an error; a text or bytes are cut there.
     uint8_t ReadByte() { return static_cast<uint8_t>(readLowestFirst(1)); }
     uint16_t ReadShort() { return static_cast<uint16_t>(readLowestFirst(2)); }
     int32_t ReadInt() { return static_cast<int32_t>(readLowestFirst(4)); }
     float ReadFloat();
     double ReadDouble();
-    // These give what is there.
     std::string ReadString() { return ReadBytes(ReadShort()); }
     std::string ReadBytes() { return ReadBytes(ReadInt()); }
     std::string ReadBytes(int length);

@@ -28,7 +28,10 @@ void VNetworkLogic::registerEvents() {
 }
 
 void VNetworkLogic::SetEnv(NetworkEnv env) {
+    const bool isWaitingShown = Handler().IsWaitingShown();
+    Handler().ShowWaiting(false);
     _env = env;
+    Handler().ShowWaiting(isWaitingShown);  // in the words of the new environment
     Log::Info("Change network env to {0}", env);
 }
 

@@ -18,6 +18,7 @@ class INetworkStateHandler {
 public:
     explicit INetworkStateHandler(const char* textId) : _textId(textId) {}
     void ShowWaiting(bool value);
+    bool IsWaitingShown() const { return _isShown; }
 
 private:
     const char* _textId;

@@ -78,7 +78,7 @@ void VSocketClient::OnRead() {
 void VSocketClient::OnReceive(const std::string& bytes) {
     constexpr size_t head = sizeof(uint16_t);
     memStream += bytes;
-    while (IsConnected() && memStream.size() > head) {
+    while (IsConnected() && memStream.size() > head) {  // so an empty frame arrives with the next byte
         const size_t length = VByteBuffer(memStream.substr(0, head)).ReadShort();
         if (memStream.size() < head + length) return;
         std::string frame = memStream.substr(head, length);
@@ -96,6 +96,6 @@ void VSocketClient::OnDisconnected(DisType cause, const std::string& message) {
 void VSocketClient::PrintBytes() const {
     std::string digits;
     for (unsigned char byte : byteBuffer) digits += Format("{0:X2}", int{byte});
-    digits.resize(2 * MAX_READ, '0');
-    Log::Info(digits);
+    digits.resize(2 * MAX_READ, '0');  // the rest of the buffer is empty
+    Log::Error(digits);
 }

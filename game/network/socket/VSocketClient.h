@@ -23,7 +23,7 @@ public:
 
     void SendMessage(VByteBuffer& buffer);  // closes the buffer afterwards
     void SessionSend(std::string_view bytes) { WriteMessage(bytes); }
-    void PrintBytes() const;  // of the last read
+    void PrintBytes() const;  // logs the buffer of the last read
 
 private:
     void ConnectServer(const std::string& host, int port);
@@ -39,6 +39,6 @@ private:
     Shared<TcpConnection> client;
     bool isConnected = false;
     RoutineHandle polling;
-    std::string byteBuffer;
-    std::string memStream;  // what has arrived and is no whole frame yet
+    std::string byteBuffer;  // the last read
+    std::string memStream;   // what has arrived and is no whole frame yet
 };

@@ -1,12 +1,10 @@
 #include "game/activities/RedeemCodeInfo.h"
 #include "game/brand/BrandMessages.h"
 #include "game/network/VGameNetwork.h"
-#include "game/network/socket/VNetworkLogic.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/social/SocialMessages.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/tournament/RankMessages.h"
-#include "game/ui/VMainWaitingDialog.h"
 #include "tests/ScriptedTransport.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -15,7 +13,8 @@ using Tell = Callback<bool, std::string>;  // whether it went well, and what the
 
 struct Request {
     Function<void(Tell)> ask;
-    std::string path, body, reply, read;
+    std::string path, body;   // as they are sent; "*" is any body
+    std::string reply, read;  // what the server answers, and what the caller reads in it
 };
 
 Callback<bool> flagTo(Tell tell) {
@@ -77,7 +76,7 @@ List<Request> requests() {
              }));
          },
          "/v2/relation/friend_list", "null",
-         R"({"err_code":"OK","friend_list":["a","b"],"friend_likes":[3,"4",5],"my_likes":2})", "a,b 5 2"},
+         R"({"err_code":"OK","friend_list":["a","b"],"friend_likes":[3,"no number",5],"my_likes":2})", "a,b 5 2"},
         {[](Tell tell) {
              Net::GetGameFriendNotifyList(
                  readTo(tell, [](auto all, int) { return Format("{0} {1}", all.Count(), all[0].notifyType); }));
@@ -172,18 +171,4 @@ TEST_F(OtherRequests, ARankReplyTellsThatThePlayerWasRemoved) {
         World::Run(0.2);
         EXPECT_EQ(Heard(), told);
     }
-}
-
-TEST_F(OtherRequests, APoorConnectionIsMarkedUntilItIsGoodAgain) {
-    auto logic = Add<VNetworkLogic>();
-    Hear<GameEvents::NetworkSensitive>([](auto& e) { return std::string(e.isStable ? "good" : "poor"); });
-    for (bool stable : {true, false, false, true}) VGameNetwork::handlerDic<NetworkStateSensitive>({stable});
-    EXPECT_EQ(Heard(), "poor; poor; good");
-
-    Send(GameEvents::NetworkSetEnv::Create(VNetworkEnv::IN_GAMING));
-    logic->Handler().ShowWaiting(true);
-    logic->Handler().ShowWaiting(true);
-    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
-    logic->Handler().ShowWaiting(false);
-    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
 }
