@@ -3,7 +3,6 @@
 #include "game/network/Requests.h"
 #include "game/network/SaveConflict.h"
 #include "game/network/VGameNetwork.h"
-#include "game/runtime/VGameRuntime.h"
 
 using namespace Credentials;
 
@@ -84,7 +83,7 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         Json reply = Json::object();
         const bool isReply = text.empty() || (TryParseJson(text, reply) && reply.is_object());
         if (!isReply) return callback(false, "the reply is no JSON object");  // as a web page, which has saved nothing
-        VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
+        TakePurchaseSwitch(reply);
         const std::string refusal = refusalIn(reply);
         const ServerErrCode code = VJson::CodeOf(refusal);
         if (session == _session) {

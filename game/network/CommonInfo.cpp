@@ -10,6 +10,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/VIAP.h"
 
+// With seven digits of a second, of which the clock tells three.
 static std::string clientTime() {
     int minutes = std::abs(Clock::zone) / 60;
     return Clock::Local().Text("yyyy-MM-ddTHH:mm:ss.fff") +

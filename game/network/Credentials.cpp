@@ -5,7 +5,7 @@
 #include "game/playerdata/VUserData.h"
 
 namespace Credentials {
-static Json with(CredentialType type, const Json& proof) {
+static Json credentialOf(CredentialType type, const Json& proof) {
     Json credential{{"type", NameOf(type)},
                     {"device_id", VUserData::GetClientId()},
                     {"facebook_token", ""},
@@ -17,7 +17,7 @@ static Json with(CredentialType type, const Json& proof) {
 }
 
 static Json withoutDevice(Json credential, const std::string& token = {}) {
-    credential.erase("device_id");  // it moves to the end
+    credential.erase("device_id");  // its key moves behind the others, where a login has it
     credential["device_id"] = "";
     credential["session_token"] = token;
     return credential;
@@ -30,18 +30,18 @@ static Json phone(const std::string& mobile) {
 }
 
 Json CreateCredential(CredentialType credentialType, const std::string& token) {
-    Json credential = with(credentialType, Json::object());
+    Json credential = credentialOf(credentialType, Json::object());
     return token.empty() ? credential : withoutDevice(credential, token);
 }
 
 Json CreateCredentialForPreflight(const std::string& mobile) {
-    return with(CredentialType::CodeAuthPreflight, phone(mobile));
+    return credentialOf(CredentialType::CodeAuthPreflight, phone(mobile));
 }
 
 Json CreateCredentialForSMSBind(const std::string& mobile, const std::string& code) {
     Json proof = phone(mobile);
     proof["code_auth_request_code"] = code;
-    return with(CredentialType::CodeAuthRequest, proof);
+    return credentialOf(CredentialType::CodeAuthRequest, proof);
 }
 
 Json CreateCredentialForSMSLogin(const std::string& mobile, const std::string& code) {
@@ -49,7 +49,7 @@ Json CreateCredentialForSMSLogin(const std::string& mobile, const std::string& c
 }
 
 Json CreateCredentialForAppleSignInBind(const std::string& appleToken) {
-    return with(CredentialType::AppleSignIn, {{"apple_identity_token", appleToken}});
+    return credentialOf(CredentialType::AppleSignIn, {{"apple_identity_token", appleToken}});
 }
 
 Json CreateCredentialForAppleSignInLogin(const std::string& appleToken) {
@@ -57,7 +57,7 @@ Json CreateCredentialForAppleSignInLogin(const std::string& appleToken) {
 }
 
 Json CreateCredentialForAndroidChannelBind(const std::string& channelUid, const std::string& channelToken) {
-    return with(GetCredentialTypeByChannel(), {{"channel", {{"openid", channelUid}, {"token", channelToken}}}});
+    return credentialOf(GetCredentialTypeByChannel(), {{"channel", {{"openid", channelUid}, {"token", channelToken}}}});
 }
 
 Json CreateCredentialForAndroidChannelLogin(const std::string& channelUid, const std::string& channelToken) {

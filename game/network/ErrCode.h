@@ -1,8 +1,8 @@
-// How the "err_code" of a reply reads. Which of these a request goes by is its Requests::Style.
+// Reads the "err_code" of a reply.
 #pragma once
 #include "game/network/NetworkTypes.h"
 
 namespace VJson {
-bool IsOk(const std::string& errCode);             // in any case
+bool IsOk(const std::string& errCode);             // in capitals or not
 ServerErrCode CodeOf(const std::string& errCode);  // by its exact name or its number; None when it is neither
 }  // namespace VJson

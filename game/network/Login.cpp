@@ -102,6 +102,9 @@ static void takeSwitches(const Json& reply) {
     Log::Info("LoginProcedure >> rsp, isForbid: {0}", user->IsForbid);
     VAccountManager::Instance()->NoteLoginABTest(static_cast<int>(IntOf(reply, "abtest_group_id", -1)),
                                                  BoolOf(reply, "is_override_abtest_group"));
+}
+
+void VGameNetwork::TakePurchaseSwitch(const Json& reply) {
     VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
 }
 
@@ -164,6 +167,7 @@ void VGameNetwork::OnLoginReply(const Json& reply, const std::string& sToken, bo
     std::string token = storeToken(reply);
     Send(GameEvents::ApplySocialInfoSessionToken::Create(token));
     takeSwitches(reply);
+    TakePurchaseSwitch(reply);
     syncClock(reply);
 
     ServerErrCode code = Requests::CodeOf(reply);
@@ -185,6 +189,7 @@ void VGameNetwork::OnLoginReply(const Json& reply, const std::string& sToken, bo
     announceGameConfig(ChildOf(reply, "game_config"));
 }
 
+// After a sign-in by number or by another service there is no token: then it is the device that logs in.
 void VGameNetwork::RepeatLogin(const std::string& sToken) {
     ++_unknownProjectRepeats;
     _loginState = LoginState::Fail;
@@ -212,7 +217,7 @@ bool VGameNetwork::OnTokenReply(const Json& reply) {
     if (Requests::CodeOf(reply) != ServerErrCode::OK || userIdOf(reply).empty() || token.empty()) return false;
     _uid = userIdOf(reply);
     _sessionToken = token;
-    VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
+    TakePurchaseSwitch(reply);
     _loginState = LoginState::HasToken;
     return true;
 }

@@ -6,14 +6,14 @@
 NAMED_ENUM(LoginStage,
            Offline,       // on the local save
            Connecting,    // a login is on its way
-           Switching,     // one to another account, for which a sign-in dialog waits
+           Switching,     // a login to another account, for which a sign-in dialog waits
            Choosing,      // the saves conflict, and the player has not chosen yet
-           Settling,      // he has chosen, and that save is taken
+           Settling,      // the save that the player has chosen is taken over
            Online,        // the save goes to the cloud
            Overtaken,     // another device has saved meanwhile
-           Reconnecting,  // the login that the player then asked for
+           Reconnecting,  // an overtaken player has asked for a new login
            Refused,       // the server no longer knows the session
-           Renewing)      // a login with new proof of who he is
+           Renewing)      // a refused player logs in with new proof of who he is
 
 NAMED_ENUM(LoginChange, Begin, Switch, Fail, Refuse, Conflict, Choose, Finish, Overtake, Leave)
 
@@ -25,7 +25,7 @@ public:
     bool IsChoosing() const { return _stage == LoginStage::Choosing || _stage == LoginStage::Settling; }
     bool IsOvertaken() const { return _stage == LoginStage::Overtaken || _stage == LoginStage::Reconnecting; }
 
-    void Note(LoginChange change);           // one that has no place in the present stage leaves it as it is
+    void Note(LoginChange change);           // a change that has no place in the present stage does nothing
     Signal<LoginStage, LoginStage> Changed;  // from, to
 
 private:

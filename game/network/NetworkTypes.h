@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-// What the game server answers in "err_code", by name or by number.
+// What the game server answers in "err_code", by name or by number; some of its names are misspelt.
 NAMED_ENUM(ServerErrCode, None, UnknownProject, InvalidConfig, LoginFailed, UnsupportMethod, SaveVerionConflict = 7,
            InvalidToken, TryAgain = 17, AppleSignInVerifyFailed = 30, AppleSignInAlreadyBind, CodeAuthVerifyFailed = 40,
            CodeAuthAlreadyBind, OppoVerifyFailed = 44, OppoAlreadyBind, ParamsError = 100, OK = 200,
@@ -16,6 +16,7 @@ NAMED_ENUM(ServerErrCode, None, UnknownProject, InvalidConfig, LoginFailed, Unsu
            SupportAwardReachDailyLimit, GuildChatBanned, CannotKickoutInActivity, NotInThisGuild, ChatGiftReceivedLimit,
            MemberNotInGuild = 1630)
 
+// What the player does while the socket is connected.
 NAMED_ENUM(VNetworkEnv, DEFAULT, IN_MATCHING, IN_GAMING)
 
 struct VReconnectEnv {

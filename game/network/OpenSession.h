@@ -1,5 +1,5 @@
-// Proves a number and learns whose account it opens, before anything changes on this phone. The answer holds what a
-// login's reply does.
+// Proves a phone number and learns whose account it opens, before anything changes on this phone. The answer holds what
+// a login's reply does.
 #pragma once
 #include "game/network/VGameNetwork.h"
 

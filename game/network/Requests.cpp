@@ -50,7 +50,7 @@ Json NoBody() { return Json(Json::value_t::discarded); }
 namespace {
 using Subject = std::string (*)();
 struct Service {
-    std::string path;
+    std::string partOfUrl;
     Subject now;
 };
 List<Service>& services() {
@@ -58,13 +58,14 @@ List<Service>& services() {
     return all;
 }
 
-// What has to be still so when the reply comes. What is asked while a reply is heard depends on the same as that.
+// Whom and what a request is about, which must not have changed when its reply comes. A request that is made while a
+// reply is heard is also about what that one was.
 class Asked {
 public:
     explicit Asked(const std::string& url) {
         for (Subject subject : _heardNow) Note(subject);
         for (const Service& service : services())
-            if (url.find(service.path) != url.npos) Note(service.now);
+            if (url.find(service.partOfUrl) != url.npos) Note(service.now);
     }
     bool StillHolds() const {
         return _player && std::ranges::all_of(_subjects, [](auto& one) { return one.first() == one.second; });
@@ -88,7 +89,7 @@ private:
 };
 }  // namespace
 
-About::About(const char* path, std::string (*now)()) { services().push_back({path, now}); }
+About::About(const char* partOfUrl, std::string (*now)()) { services().push_back({partOfUrl, now}); }
 
 // ---- asking ----
 

@@ -8,14 +8,14 @@
 // checksum, a reply that is no JSON object, an "err_code" that the style refuses, a value that the reader cannot use.
 //
 // A reply that comes too late is a failure too: somebody else may play by then, or the player on the save of another
-// phone. So nothing that it says lands there, and no caller has to compare. What a service is about besides the player,
-// his club or a period, is said once, for all requests whose path begins so and for those that follow from their
-// replies:
+// phone. So nothing that it says lands in the wrong save, and no caller has to compare. What a service is about besides
+// the player, as his club or a period, is said once, for all requests whose address contains a given text and for those
+// that follow from their replies:
 //
 //   static const Requests::About period("/v2/picnic/", [] { return std::to_string(picnic().UniqueId()); });
 //
-// One follows when it is made while the callback runs. After a Delay, or in a routine that has waited, a request is
-// about nothing but what its own path says.
+// A request follows from a reply when it is made while the callback runs. After a Delay, or in a routine that has
+// waited, it is about nothing but what its own address says.
 //
 // Only what is for whoever is there goes by VGameNetwork::MakeHTTPRequest itself: logins, saves, tables, analytics.
 #pragma once
@@ -27,25 +27,25 @@ enum class Style {
     Record,   // the caller judges
     Present,  // there is an "err_code"
     ExactOk,  // by its name, not by its number
-    Brand,    // in any case; also tells the game when the player is in no brand any more
+    Brand,    // "ok" in capitals or not; also tells the game when the player is in no brand any more
 };
 
 struct About {
-    About(const char* path, std::string (*now)());  // `now` tells what it would be about now
+    About(const char* partOfUrl, std::string (*now)());  // `now` tells what a request would be about now
 };
 
 std::string Main(const std::string& path);                // at the main server's present address
 ServerErrCode CodeOf(const Json& reply);                  // by name or number; None when it is neither
 bool IsRefusal(const Json& reply);                        // by a code that the game knows
 ServerErrCode NamedCode(const std::string& name);         // a number does not count
-const Json& ItemsOf(const Json& reply, const char* key);  // an array, in any case
+const Json& ItemsOf(const Json& reply, const char* key);  // an empty array when there is none
 List<std::string> TextsOf(const Json& reply, const char* key);
 void populateJsonObjectFromDict(Json& json, const Json& dict);  // every value as its text
 Json NoBody();                                                  // null is sent as "null"
 
 void AskRaw(const std::string& url, const Json& body,
             Callback<bool, std::string> callback);  // the caller reads the text
-// For a caller who picks from the reply himself. After a failure that is null.
+// For a caller who picks from the reply himself. After a failure the reply is null.
 void Ask(const std::string& url, const Json& body, Style style, Callback<bool, const Json&> callback);
 
 // `read` may raise an error; `done` hears whether all went well.

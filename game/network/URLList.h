@@ -8,13 +8,13 @@ public:
     URLList(std::string key, List<std::string> urls, Callback<std::string> onChanged = {});
     const std::string& Url() const { return url; }
     int RetryCount() const { return std::max(urls.Count(), 1); }
-    void Load();
-    void Reload();
+    void Load();    // the remembered one
+    void Reload();  // the first one, unless the present one is in the list
     void Save() const;
-    bool Next();  // false when there is no other
+    bool Next();  // goes on to the next one; false when there is none
 
-    int RetryRound = 5;  // more rounds after the first
-    float RetryRoundDelay = 10;
+    int RetryRound = 5;          // more rounds after the first
+    float RetryRoundDelay = 10;  // seconds
 
 private:
     std::string key, url;

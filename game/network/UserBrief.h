@@ -10,6 +10,7 @@ struct UserBrief {
     JsonValue extraInfoData;  // null when there is none
 };
 
+// What a request for briefs may ask for besides fields of the save.
 struct BatchOptionsInfo : JsonDataBase<BatchOptionsInfo> {
     SAVED(bool, is_need_guild_info) = false;
     SAVED(List<std::string>, guild_fields);

@@ -53,7 +53,7 @@ void VGameNetwork::MakeHTTPRequest(const std::string& url, std::string param, bo
 // ---- one after the other, until an address answers ----
 
 struct VGameNetwork::FailoverPost {
-    URLList& lists;
+    URLList& addresses;
     std::string query, param;
     Answer callback;
     int retry;       // addresses left in this round
@@ -61,39 +61,39 @@ struct VGameNetwork::FailoverPost {
 };
 
 void VGameNetwork::PostMainServer(const std::string& query, std::string param, Answer callback) {
-    URLList& lists = VGameConfig::MainServerList;
-    PostInternal(
-        Shared<FailoverPost>::Make(lists, query, std::move(param), callback, lists.RetryCount(), lists.RetryRound));
+    URLList& addresses = VGameConfig::MainServerList;
+    PostInternal(Shared<FailoverPost>::Make(addresses, query, std::move(param), callback, addresses.RetryCount(),
+                                            addresses.RetryRound));
 }
 
 void VGameNetwork::PostInternal(const Shared<FailoverPost>& post) {
-    std::string url = post->lists.Url() + post->query;
+    std::string url = post->addresses.Url() + post->query;
     Log::Info("LoginProcedure >> post try, {0}, retry = {1}, retryRound = {2}", url, post->retry, post->retryRound);
     MakeHTTPRequest(url, post->param, true, loose([post, url](bool ok, std::string text) {
         if (!ok) return OnPostFailed(post, url, text);
         Log::Info("post ok");
         ReportLogin(url, true, text);
-        post->lists.Save();
-        // It holds a whole save: to look into it for the report is enough for a frame.
+        post->addresses.Save();
+        // The reply holds a whole save: looking into it for the report is enough for one frame.
         RoutineExtensions::Execute(FrameOfItsOwn(),
                                    loose([post, text = std::move(text)] { post->callback(true, text); }));
     }));
 }
 
 void VGameNetwork::OnPostFailed(const Shared<FailoverPost>& post, const std::string& url, const std::string& text) {
-    bool hasOtherAddress = post->lists.Next();
+    bool hasOtherAddress = post->addresses.Next();
     if (hasOtherAddress) {
         ++_retryTimes;
         if (--post->retry > 0) return PostInternal(post);
     }
     if (post->retryRound > 0) {
         --post->retryRound;
-        post->retry = post->lists.RetryCount();
+        post->retry = post->addresses.RetryCount();
         auto nextRound = loose([post] {
             PostInternal(post);
             return true;
         });
-        VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(post->lists.RetryRoundDelay, nextRound);
+        VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(post->addresses.RetryRoundDelay, nextRound);
         return;
     }
     ReportLogin("", false, text);
@@ -101,7 +101,7 @@ void VGameNetwork::OnPostFailed(const Shared<FailoverPost>& post, const std::str
     post->callback(false, text);
 }
 
-// Without reading the save behind it, which is enough for a frame.
+// The "err_code" of a reply, found without reading the whole save behind it.
 static std::string codeIn(std::string_view reply) {
     constexpr std::string_view key = "\"err_code\"";
     const size_t said = reply.find(key);

@@ -28,13 +28,13 @@ public:
     // ---- the way of every request, VGameNetwork.cpp ----
     static constexpr const char* CHECK_SUM_HEAD = "checksumflag";
     static constexpr const char* QA_TEST_FLAG = "isQATesting";  // a reply with this header is not checked
-    static constexpr int Timeout = 60;
+    static constexpr int Timeout = 60;                          // seconds
     static void MakeHTTPRequest(const std::string& url, std::string param, bool needToken, Answer onRequestResult,
                                 int timeout = Timeout);
-    // Tries all its addresses.
+    // Tries the addresses of the main server one after the other.
     static void PostMainServer(const std::string& query, std::string param, Answer callback);
     static std::string CalcSum(std::string_view data);
-    static bool CheckSum(std::string_view data, std::string_view signingKey) { return CalcSum(data) == signingKey; }
+    static bool CheckSum(std::string_view data, std::string_view sum) { return CalcSum(data) == sum; }
 
     // ---- device and player, as analytics and the store describe them, CommonInfo.cpp ----
     static Json GetCommonInfo(bool withClientCustoms);
@@ -51,6 +51,7 @@ public:
     static void LoginBySMS(const std::string& mobile, const std::string& verifyCode);
     static void LoginByAppleToken(const std::string& appleToken);
     static void LoginByChannelToken(const std::string& channelUid, const std::string& channelToken);
+    // `deviceId` is not read: the credential names this device in any case.
     static void EnsureToken(CredentialType type, const std::string& deviceId, const std::string& sToken,
                             Callback<bool> callback);
     static void EndSession();  // what is still on its way for it no longer counts
@@ -62,7 +63,7 @@ public:
     static void BindSocialUserAppleSignIn(const std::string& dataId, const std::string& appleToken, Answer callback);
     static void BindSocialUserAndroidChannel(const std::string& dataId, const std::string& channelUid,
                                              const std::string& channelToken, Answer callback);
-    // Both are JSON objects, as texts: building a tree of a whole save would take several frames.
+    // `data` and `versionMap` are JSON objects, as texts: building a tree of a whole save would take several frames.
     static void Save(const std::string& data, const std::string& versionMap, Answer callback);
 
     // ---- what is kept of players, catalogue/PlayerRequests.cpp ----
@@ -90,7 +91,7 @@ public:
     static void SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback);
 
     // ---- ranks and mails, catalogue/RankAndMailRequests.cpp ----
-    // True and none: the server refuses.
+    // Calls back with true and no ranks when the server refuses.
     static void RequestRank(const std::string& rankId, int64_t start, int64_t end, int nearCount,
                             Callback<bool, std::optional<VJson::RankData>> callback, const std::string& subId = {});
     static void UpdateRank(const std::string& rankId, const std::string& userId, int64_t score, int mode,
@@ -107,12 +108,12 @@ public:
     static void RedeemVerify(const std::string& code, Callback<std::optional<VJson::RedeemCodeInfo>> callback);
     static void LoadInviteInfo(const std::string& activityId, Callback<bool> callback);  // into the player's record
     static void UseInviteCode(const std::string& activityId, const std::string& inviteCode, Callback<bool> callback);
-    // These answer None when there was no answer.
+    // Both requests for invitations' rewards call back with None when there was no answer.
     static void GetInviteReward(const std::string& activityId, const List<int>& rewardIds,
                                 Callback<ServerErrCode> callback);
     static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds,
                                    Callback<ServerErrCode> callback);
-    static void GetUserTag(Callback<bool> callback);  // whether he counts as come back
+    static void GetUserTag(Callback<bool> callback);  // whether the player has come back after a long absence
     static void Lottery(int count, Answer callback);
     static void LotteryFinal(Answer callback);
 
@@ -131,7 +132,7 @@ public:
 
     // ---- friends, catalogue/FriendRequests.cpp ----
     using Codes = Dict<std::string, ServerErrCode>;  // what became of each id
-    // Calls back with their ids, their likes and his own.
+    // Calls back with the friends' ids, their likes and the player's own.
     static void GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback);
     static void GetGameFriendRecommendList(Callback<bool, List<std::string>> callback);
     static void GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNotifyInfo>, int> callback);
@@ -211,11 +212,12 @@ private:
     static void OnLoginReply(const Json& reply, const std::string& sToken, bool isFirstLogin);
     static void RepeatLogin(const std::string& sToken);
     static bool OnTokenReply(const Json& reply);
+    static void TakePurchaseSwitch(const Json& reply);
     static inline LoginState _loginState = LoginState::None;
     static inline std::string _sessionToken, _uid;
     static inline int _session = 0;  // counts logins and ends of sessions
     static inline int _unknownProjectRepeats = 0;
     static inline DateTime _beginLoginTime;
-    static inline int _retryTimes = 0;  // addresses that failed since then
+    static inline int _retryTimes = 0;  // addresses that have failed since the login began
     static inline bool _firstLoginInThisSession = true;
 };

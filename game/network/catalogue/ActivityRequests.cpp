@@ -13,6 +13,7 @@ static VInviteNewerData& invitations() { return *VUserData::Current()->InviteNew
 
 static const About period("_invite_", [] { return std::to_string(invitations().UniqueId()); });
 
+// The server wants an object in place of an empty array.
 static Json inviteRewards(const std::string& activityId, const List<int>& rewardIds) {
     return {{"activity_id", activityId}, {"reward_ids", rewardIds.empty() ? Json::object() : Json(rewardIds)}};
 }

@@ -6,7 +6,7 @@
 
 using namespace Requests;
 
-// All but founding, joining and leaving, which change it themselves.
+// What tells of the player's club counts only while he is in it. Founding, joining and leaving change that themselves.
 static const About club[] = {{"/v2/guild/check", &VBrandHelper::Membership},
                              {"/v2/guild/get_", &VBrandHelper::Membership},
                              {"/v2/guild/update_", &VBrandHelper::Membership},

@@ -26,11 +26,12 @@ static void askForEach(const std::string& path, const Json& body, Callback<bool,
     }));
 }
 
+// Requests for energy are sent, but never shown.
 static bool isWanted(const VJson::FriendNotifyInfo& news) { return news.notifyType != VFriendNotifyType::ENERGY_ASK; }
 
 void VGameNetwork::GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback) {
     Ask(relation("friend_list"), nullptr, Style::ExactOk, loose([callback](bool ok, const Json& reply) {
-        List<int> likes;
+        List<int> likes;  // fewer than friends when one is no number: the caller compares
         for (const Json& count : ItemsOf(reply, "friend_likes"))
             if (count.is_number())
                 likes.push_back(static_cast<int>(std::clamp<double>(count.get<double>(), INT32_MIN, INT32_MAX)));

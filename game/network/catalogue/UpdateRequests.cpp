@@ -5,7 +5,8 @@
 
 using namespace Requests;
 
-// What is to be said of the reply. Tables that cannot be read are not announced: empty ones would wipe the calendar.
+// Answers with a line for the debug dialog. Tables that cannot be read are not announced: empty ones would wipe the
+// calendar.
 static std::string announceTables(const std::string& text, int version) {
     Json reply = ParseJson(text), tables;
     if (!reply.contains("dyn_table_json")) return "exception: there is no dyn_table_json";
@@ -19,7 +20,7 @@ static std::string announceTables(const std::string& text, int version) {
 void VGameNetwork::RequestDyncTables(int group, int version) {
     Json body{{"projectId", ProjectId}, {"group", group}, {"version", version}};
     auto answered = loose([version](bool ok, const std::string& text) {
-        DEBUG_INFO("dync", Format("{0}:{1}", ok, text));
+        DEBUG_INFO("dync", Format("{0}:{1}", ok, text));  // for other listeners: the dialog keeps the next line
         DEBUG_INFO("dync", ok ? announceTables(text, version) : "error = " + text);
     });
     MakeHTTPRequest(Main("/v2/misc/get_dyn_tables"), PrintJson(body), true, answered);

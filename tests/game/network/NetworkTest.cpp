@@ -1,4 +1,5 @@
 #include "game/account/certification/CertificationMessages.h"
+#include "game/account/social/IdentityCache.h"
 #include "game/activities/GetUserStatistics.h"
 #include "game/network/Requests.h"
 #include "game/network/UserBrief.h"
@@ -276,7 +277,7 @@ TEST_F(Wire, TheReplyToALoginThatWasGivenUpIsIgnored) {
     VGameNetwork::EndSession();
     World::Run(1);
     EXPECT_TRUE(logins.empty());
-    EXPECT_EQ(VGameNetwork::sessionToken() + Secrets.GetString("social.sessionToken"), "");
+    EXPECT_EQ(VGameNetwork::sessionToken() + Secrets.GetString(IdentityCache::SessionToken), "");
 }
 
 TEST_F(Wire, RequestsCarryTheirHeadersInOrder) {
@@ -295,7 +296,7 @@ TEST_F(Wire, RequestsCarryTheirHeadersInOrder) {
     ASSERT_TRUE(LogIn());
     Save("{}", "{}");
     EXPECT_EQ(names(), "Content-Type authorization appId bizId checksumflag");
-    EXPECT_EQ(seen.back().headers[1].value, "bearer " + Secrets.GetString("social.sessionToken"));
+    EXPECT_EQ(seen.back().headers[1].value, "bearer " + Secrets.GetString(IdentityCache::SessionToken));
     EXPECT_EQ(seen.back().body, R"({"files":[{"data_id":"1","data":{},"ver_map":{}}]})");
 }
 
