@@ -76,6 +76,13 @@ VEraseMapData PageOf(int width, int height, const std::string& object) {
     return page;
 }
 
+void LetKindBecome(VEraseMapData& page, int kind, VElementName color) {
+    constexpr int kinds = 6;
+    page.LimitRandomNormalConfig.resize(kinds * kinds);  // colour by colour, the weights of the kinds
+    const int row = static_cast<int>(color) - static_cast<int>(VElementName::NORMAL_A);
+    page.LimitRandomNormalConfig[static_cast<size_t>(row * kinds + kind - 1)] = 1;
+}
+
 static VEraseMapData emptyPage(std::string_view drawn, bool refills) {
     auto rows = cellsOf(drawn);
     VEraseMapData page = PageOf(rows[0].Count(), rows.Count(), "EMPTY");
@@ -83,16 +90,15 @@ static VEraseMapData emptyPage(std::string_view drawn, bool refills) {
     for (size_t y = 0; y < rows.size(); ++y)
         for (size_t x = 0; x < rows[y].size(); ++x) {
             VElementName name = objects.At(rows[y][x][0]);
-            if (name <= VElementName::AIR || name == VElementName::RANDOM)
-                page.layers[0].elements[x + y * rows[0].size()] = NameOf(name);
+            const bool isPlace = name == VElementName::NULL_ || name == VElementName::AIR;
+            if (isPlace || name == VElementName::RANDOM) page.layers[0].elements[x + y * rows[0].size()] = NameOf(name);
         }
     return page;
 }
 
 TextBoard::TextBoard(std::string_view drawn, bool refills, Shared<VEraseMapExtraData> settings)
     : map(emptyPage(drawn, refills), std::move(settings), true) {
-    Logged("shuffleRound");  // an empty board has no moves; the pieces come only now, so that nothing shuffles them
-    auto rows = cellsOf(drawn);
+    auto rows = cellsOf(drawn);  // the pieces come only now, so that nothing shuffles them
     for (VCoordinate co : map.Area().Columns())
         eachElement(rows[static_cast<size_t>(co.y)][static_cast<size_t>(co.x)], [&](VElementName name) {
             if (VEraseDefine::IsFixedElement(name))

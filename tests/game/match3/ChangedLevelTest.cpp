@@ -1,4 +1,4 @@
-// Levels come with bundles: one that is let through neither hangs the game nor ends it.
+// Levels are downloaded, and may be damaged: whichever the game accepts neither hangs nor ends it.
 #include "engine/data/Json.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
@@ -14,7 +14,7 @@ struct ChangedLevel : Game {
         if (!json.is_structured()) return values.push_back(&json);
         for (Json& child : json) CollectValues(child, values);
     }
-    // A few values of it are others: a number out of place, or a name that stands elsewhere.
+    // The level with up to three values replaced: by a number out of place, or by a name from elsewhere in it.
     static std::string Changed(const std::string& level) {
         constexpr std::array numbers{-1, 0, 1, 3, 99, 65536, 2'000'000'000};
         Json json = ParseJson(std::string_view(level).substr(level.find('{')));
@@ -56,7 +56,7 @@ struct ChangedLevel : Game {
 };
 }  // namespace
 
-// Of the weights that are let through.
+// A level with more than nine tenths of one colour is refused.
 TEST_F(ChangedLevel, SettlesWithTheMostOneSidedWeights) {
     Json level = ParseJson(*Resources::Text("Levels/level_20.json"));
     for (Json& creator : level["creators"])
@@ -69,20 +69,22 @@ TEST_F(ChangedLevel, SettlesWithTheMostOneSidedWeights) {
     }
 }
 
+// SEEDS=1-5000 ./test ChangedLevel tries so many, and prints each before it is played.
 TEST_F(ChangedLevel, IsRefusedOrCanBePlayed) {
-    const char* text = std::getenv("SEEDS");
-    const int first = text ? ParseInt(Split(text, '-')[0]) : 1, last = text ? ParseInt(Split(text, '-')[1]) : 150;
+    const char* wanted = std::getenv("SEEDS");
+    const auto seeds = Split(wanted ? wanted : "1-150", '-');
+    const int first = ParseInt(seeds[0]), last = ParseInt(seeds[1]);
     int played = 0;
     for (int seed = first; seed <= last && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
-        if (text) std::fprintf(stderr, "seed %d\n", seed);
+        if (wanted) std::fprintf(stderr, "seed %d\n", seed);
         Random::Seed(seed);
         VEraseRandom::generator.SetSeed(seed);
-        const std::string file = Format("level_{0}.json", Random::Range(1, 61));
+        const std::string file = Format("level_{0}.json", Random::Range(1, LAST_LEVEL + 1));
         const auto page = VEraseMapData::Read(Changed(*Resources::Text("Levels/" + file)), file);
         if (page) Play(*page);
         played += bool(page);
     }
-    Log::lines.clear();
+    Log::lines.clear();  // each refusal is an error in the log
     EXPECT_GT(played, (last - first) / 3);
 }

@@ -15,6 +15,8 @@
 using namespace VMatch3;
 using Page = Shared<VEraseMapData>;
 
+static constexpr int NEWCOMERS_LEVELS = 20, STRONGEST_BOT = 5;
+
 struct Levels : Game {
     Levels() { LoadBoardTables(); }
 
@@ -41,7 +43,7 @@ struct Levels : Game {
     }
 };
 
-// What the board goes on bringing while it is asked for.
+// Whether the board goes on bringing what this goal asks for, so that it cannot be counted.
 static bool isEndless(const VEraseMap& map, VLvTarget target) {
     if (VTargetHelper::IsUnlimitedTarget(target) || VTargetHelper::IsBoosterTarget(target)) return true;
     switch (target) {
@@ -95,13 +97,13 @@ static std::string playAtRandom(const std::string& file, int seed) {
     return story + "\n" + Drawn(play.map) + (play.ended == true ? "won" : "lost");
 }
 
-// Plays until this booster is suggested, and then uses it there.
+// Plays until this booster is suggested, and then uses it there. False when it never is.
 static bool playToSuggestion(const Page& page, int seed, std::string_view booster) {
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
     HeadlessPlay play(page, Shared<VEraseMapExtraData>::Make());
     VBotAI bot;
-    bot.SetAiLevel(5);
+    bot.SetAiLevel(STRONGEST_BOT);
     bot.Init(play.flow);
     play.flow.Start(play.map, true);
     VCoordinate there = VCoordinate::invalid;
@@ -154,33 +156,33 @@ TEST_F(Levels, AnEasyOneFollowsEachHardOne) {
 
 // tools/levels tells how often each is won.
 TEST_F(Levels, WhoIsNewWinsMostOfThem) {
-    constexpr int newcomersLevels = 20, plays = 10, strongest = 5;
+    constexpr int plays = 10;
     int lost = 0;
-    for (int level = 1; level <= newcomersLevels; ++level) {
+    for (int level = 1; level <= NEWCOMERS_LEVELS; ++level) {
         int lostHere = 0;
         const Page page = Load(VTableManager::GetM3LevelByID(level)->LevelFile);
         for (int seed = 1; seed <= plays; ++seed) {
             VEraseRandom::generator.SetSeed(seed);
             Random::Seed(seed);
-            VBotTask play(page, LevelStart::NewSettings(page), {}, strongest, false);
+            VBotTask play(page, LevelStart::NewSettings(page), {}, STRONGEST_BOT, false);
             play.Run();
             lostHere += !play.isSuccess;
         }
         EXPECT_LE(lostHere, plays * 4 / 10) << "level " << level;
         lost += lostHere;
     }
-    EXPECT_LE(lost, newcomersLevels * plays * 15 / 100);
+    EXPECT_LE(lost, NEWCOMERS_LEVELS * plays * 15 / 100);
 }
 
 TEST_F(Levels, HardOnesAreSeenFromAfarAndGetEasierWithEachLoss) {
-    constexpr int newcomersLevels = 20, helpedLosses = 5;
+    constexpr int helpedLosses = 5;
     for (auto level : VTableManager::GetM3Level().entries) {
         SCOPED_TRACE(level->Id);
         const Page page = Load(level->LevelFile);
         const char* backgrounds[] = {"", "Match3/Background/hardLevel", "Match3/Background/superHardLevel"};
         EXPECT_EQ(page->backgroundPath, backgrounds[level->HardLevel]);
         if (level->HardLevel == 0) continue;
-        EXPECT_GT(level->Id, newcomersLevels);
+        EXPECT_GT(level->Id, NEWCOMERS_LEVELS);
         int before = page->creators[0].elements.back().v;
         for (int losses = 1; losses <= helpedLosses; ++losses) {
             VEraseMapExtraData settings(page);

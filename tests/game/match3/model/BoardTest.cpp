@@ -12,6 +12,7 @@ TEST_F(Board, IsDrawnAndPrinted) {
         Ai2 _   Csu
         ~   *   t2 )";
     TextBoard b(drawn);
+    // What covers a piece is printed in the order of the layers.
     EXPECT_BOARD(b.map, R"(
         A   Bj  .
         Ai2 _   Cus

@@ -11,7 +11,6 @@ struct Creators : Game {
 
     VEraseElementCreator& Build() {
         map.emplace(page, settings, true);
-        Logged("shuffleRound");
         return map->creator;
     }
     void Weights(std::initializer_list<std::pair<const char*, int>> weights) {
@@ -23,21 +22,24 @@ struct Creators : Game {
         }
     }
     void Limit(const char* group, int total, int max, int min) {
-        auto& l = page.dropElementCountConfig.emplace_back();
-        l.elementGroupName = group;
-        l.total = total;
-        l.max = max;
-        l.min = min;
+        auto& limit = page.dropElementCountConfig.emplace_back();
+        limit.elementGroupName = group;
+        limit.total = total;
+        limit.max = max;
+        limit.min = min;
     }
     VElementName Drop(int x = 0) {
-        VEraseElementCreator::CreatorNormal* by;
-        bool cycle;
-        return map->creator.DropElement(*map, {x, 4}, false, by, cycle);
+        VEraseElementCreator::CreatorNormal* creator;
+        bool isCycle;
+        return map->creator.DropElement(*map, {x, page.height - 1}, false, creator, isCycle);
     }
-    std::string Drops(int n) {
+    std::string Drops(int count) {
         std::string all;
-        while (n-- > 0) all += NameOf(Drop()) + " ";
+        for (int i = 0; i < count; ++i) all += NameOf(Drop()) + " ";
         return all;
+    }
+    void EraseBalloons(int count) {
+        for (int i = 0; i < count; ++i) map->creator.CountEraseElement(VElementName::BALLOON, false);
     }
 };
 
@@ -45,19 +47,19 @@ TEST_F(Creators, KeepTheLimitsOfGroups) {
     Weights({{"BALLOON", 100}, {"COIN", 0}, {"TIRE", 0}});
     Limit("BALLOON", 5, 2, 0);
     Limit("no such group", 1, 1, 1);
-    auto& creator = Build();
+    Build();
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
     EXPECT_TRUE(VEraseDefine::IsNormalElement(Drop()));  // nothing has weight any more
-    creator.CountEraseElement(VElementName::BALLOON, false);
+    EraseBalloons(1);
     EXPECT_EQ(Drop(), VElementName::BALLOON);
-    for (int i = 0; i < 9; ++i) creator.CountEraseElement(VElementName::BALLOON, false);
+    EraseBalloons(9);  // more than there are make no room for a third
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
-    for (int i = 0; i < 9; ++i) creator.CountEraseElement(VElementName::BALLOON, false);
+    EraseBalloons(2);
     EXPECT_NE(Drop(), VElementName::BALLOON);  // five in all
 }
 
 TEST_F(Creators, ForceAGroupThatIsUnderItsFloor) {
-    Weights({{"NORMAL_A", 1000000 / 10000}, {"BALLOON", 1}});
+    Weights({{"NORMAL_A", 100}, {"BALLOON", 1}});
     Limit("BALLOON", 0, 0, 3);
     auto& creator = Build();
     EXPECT_EQ(creator.dropCountConfigs[0].current, 0);
@@ -75,8 +77,7 @@ TEST_F(Creators, ReleaseQueuesAndCyclesFirst) {
     queue.elements = {"TIRE", "LIMIT_RANDOM_NORMAL", "LIMIT_RANDOM_NORMAL"};
     queue.elementParams = {"", "2"};
     page.LimitRandomNormalUsed = {2};
-    page.LimitRandomNormalConfig.assign(36, 0);
-    page.LimitRandomNormalConfig[4 * 6 + 1] = 1;
+    LetKindBecome(page, 2, VElementName::NORMAL_E);
     Build();
     // The last in the queue has no kind: it is used up, and an ordinary draw follows.
     EXPECT_EQ(Drops(7), "TIRE NORMAL_E BALL COIN BALL COIN NORMAL_C ");

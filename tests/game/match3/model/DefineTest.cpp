@@ -20,24 +20,34 @@ TEST_F(Define, DirectionsStepAndTurn) {
     EXPECT_EQ(GetOppositeDirection(VDirection::TOP), VDirection::BOTTOM);
 }
 
-TEST_F(Define, NamesAndOrders) {
+TEST_F(Define, MessagesGroupsAndColoursHaveTheirNames) {
     EXPECT_EQ(MsgText(MSG_LINE_ERASE), "line_erase");
     EXPECT_EQ(GetGroupString(VElementGroup::SPREAD_SAND_JAR), "spread_sand_jar");
     for (PatternName p : AllOf<PatternName>())
         EXPECT_TRUE(p == PatternName::COUNT || MsgText(MsgFromPattern(p)) == Lower(NameOf(p))) << NameOf(p);
     EXPECT_STREQ(GetColorDesc(0), "blue");
     EXPECT_STREQ(GetColorDesc(9), "purple");
+}
+
+TEST_F(Define, LayersAreDrawnInTheirOrder) {
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::SAND, true), 100);
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::JELLY, true), 143);
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::JELLY, false), 250);
-    EXPECT_TRUE(!IsFixedElement(VElementName::RANDOM) && !IsFixedElement(VElementName::LIMIT_RANDOM_NORMAL) &&
-                IsFixedElement(VElementName::PHONE_CHILD));
+}
+
+TEST_F(Define, RandomElementsAreNotFixed) {
+    EXPECT_FALSE(IsFixedElement(VElementName::RANDOM));
+    EXPECT_FALSE(IsFixedElement(VElementName::LIMIT_RANDOM_NORMAL));
+    EXPECT_TRUE(IsFixedElement(VElementName::PHONE_CHILD));
+}
+
+TEST_F(Define, BoostersBeforeALevelBecomeElements) {
     EXPECT_EQ(BoosterToElements("pre_clear"), List<VElementName>{VElementName::NULL_});
     EXPECT_EQ(BoosterToElements("pre_line_erase"), (List<VElementName>{VElementName::LINE_H, VElementName::LINE_V}));
     EXPECT_TRUE(BoosterToElements("in_shuffle").empty() && BoosterToElements("Bomb").empty());
 }
 
-TEST_F(Define, BonusesOfWhatIsLeft) {
+TEST_F(Define, SpecialsThatAreLeftBringTicketsAndCoins) {
     auto& config = const_cast<VTableGameConfig&>(VTableManager::GetGameConfig());
     auto tickets = [&](const char* every) {
         Fill(config, {{{"ID_ID", "1"},

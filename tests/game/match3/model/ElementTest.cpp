@@ -162,5 +162,4 @@ TEST_F(Elements, OfEveryKindStandOnABoard) {
         EXPECT_FALSE(map.GetElement({0, 0}, kind.layer));
         EXPECT_TRUE(map.GetCell({0, 0})->canDrop && !map.GetCell({0, 0})->isFrozen);
     }
-    Logged("shuffleRound");
 }

@@ -1,6 +1,7 @@
 #include "game/match3/engine/VDropSegment.h"
 #include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/GameUtils/Random.h"
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
@@ -19,6 +20,8 @@ struct Falling : Game {
             if (++ticks > 2000) return -1;
         return ticks;
     }
+    // A board whose drop directions form a ring logs an error, which names the cell.
+    static void ExpectRings() { Logged("<"); }
 };
 
 TEST_F(Falling, PiecesFallAndSlideUntilTheyRest) {
@@ -113,7 +116,6 @@ TEST_F(Falling, FollowsDirectionsHolesAndAreas) {
     page.layers[0].elements[0 + 1 * 3] = page.layers[0].elements[2 + 1 * 3] = "NORMAL_A";
     auto build = [&] { return VEraseMap(page, nullptr, true); };
     VEraseMap right = build(), hole = build();
-    Logged("shuffleRound");
     EXPECT_EQ(moves(right, {0, 1}), "NORMAL <0,1><1,1> 0; ");
     EXPECT_EQ(moves(hole, {2, 1}), "TRANS <2,1><3,1> 1; TRANS <-1,0><0,0> 2; ");
 
@@ -135,7 +137,6 @@ TEST_F(Falling, TurnsFreshPiecesIntoCollectables) {
     page.collectionTarget.elements = {"COLLECTION2"};
     page.collectionTarget.genPos = {{1, 5}, {2, 5}};
     VEraseMap map(page, nullptr, true);
-    Logged("shuffleRound");
     flow.Configure({.IsAiRun = true});
     EXPECT_GE(Settle(map), 0);
     EXPECT_EQ(map.CountElementOfName(VElementName::COLLECTION2, VElementLayer::OBJECT), 2) << Drawn(map);
@@ -173,43 +174,44 @@ TEST_F(Falling, EndsInRingsOfDirections) {
                                VDirection::NONE,  VDirection::NONE, VDirection::NONE};
         page.layers[0].elements[0] = page.layers[0].elements[1] = object;
         VEraseMap map(page, nullptr, true);
-        Logged("shuffleRound");
-        Logged("<");  // indices that lead back
+        ExpectRings();
         EXPECT_GE(Settle(map), 0) << Drawn(map);
     }
 }
 
-// Boards of all kinds of cells, with pieces taken away again and again.
+// All kinds of cells in any order, but for the highest row, from which the board is filled.
+static VEraseMapData pageOfAnyCells(int seed) {
+    constexpr int size = 9, cells = size * size;
+    auto anyOf = [](auto... names) { return GameUtils::RandomElement(List<std::string>{names...}); };
+    VEraseMapData page = PageOf(size, size);
+    auto& covers = page.layers.emplace_back(page.layers[0]);
+    covers.layer = "ICE";
+    covers.elements.assign(cells, "EMPTY");
+    for (size_t i = 0; i < cells - size; ++i)
+        if (Random::Range(0, 4) == 0) {
+            page.layers[0].elements[i] = anyOf("NULL", "AIR", "STONE_L1", "TIRE", "EMPTY", "BALLOON", "LINE_H");
+            covers.elements[i] = anyOf("EMPTY", "EMPTY", "ICE_1");
+        }
+    if (seed % 3 == 0) {
+        page.wormHole.emplace_back().from = {3, 0};
+        page.wormHole[0].to = {5, 4};
+    }
+    if (seed % 4 == 0) {
+        page.dropDirections.assign(cells, VDirection::NONE);
+        for (size_t x = 0; x + 1 < size; ++x) page.dropDirections[x + size] = VDirection::RIGHT;
+    }
+    page.bambooHList.assign(cells, false);
+    for (int i = 0; i < seed % 5; ++i) page.bambooHList[static_cast<size_t>(Random::Range(size, cells))] = true;
+    return page;
+}
+
 TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
     flow.Configure({.IsAiRun = true});
     auto play = [&](int seed) {
         VEraseRandom::generator.SetSeed(seed * 1013);
         Random::Seed(seed);
-        auto one = [](auto... of) {
-            return List<std::string>{of...}[static_cast<size_t>(Random::Range(0, sizeof...(of)))];
-        };
-        VEraseMapData page = PageOf(9, 9);
-        auto& covers = page.layers.emplace_back(page.layers[0]);
-        covers.layer = "ICE";
-        covers.elements.assign(81, "EMPTY");
-        for (size_t i = 0; i < 72; ++i)
-            if (Random::Range(0, 4) == 0) {
-                page.layers[0].elements[i] = one("NULL", "AIR", "STONE_L1", "TIRE", "EMPTY", "BALLOON", "LINE_H");
-                covers.elements[i] = one("EMPTY", "EMPTY", "ICE_1");
-            }
-        if (seed % 3 == 0) {
-            page.wormHole.emplace_back().from = {3, 0};
-            page.wormHole[0].to = {5, 4};
-        }
-        if (seed % 4 == 0) {
-            page.dropDirections.assign(81, VDirection::NONE);
-            for (size_t x = 0; x < 8; ++x) page.dropDirections[x + 9] = VDirection::RIGHT;
-        }
-        page.bambooHList.assign(81, false);
-        for (int i = 0; i < seed % 5; ++i) page.bambooHList[static_cast<size_t>(Random::Range(9, 81))] = true;
-        VEraseMap map(page, nullptr, true);
-        Logged("shuffleRound");
-        Logged("<");
+        VEraseMap map(pageOfAnyCells(seed), nullptr, true);
+        ExpectRings();
         for (int round = 0; round < 8; ++round) {
             for (int i = 0; i < 12; ++i)
                 map.RemoveElement({Random::Range(0, 9), Random::Range(0, 9)}, VElementLayer::OBJECT);

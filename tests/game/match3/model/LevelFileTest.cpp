@@ -65,14 +65,14 @@ TEST_F(LevelFile, RefusesDamagedOnesWithALogLine) {
 }
 
 TEST_F(LevelFile, BringsOldFilesUpToDate) {
-    auto sand = R"(, "version": 2, "targets": [{"name": "JAM", "count": 5}])";
-    std::string text = page(
-        sand,
-        R"("NORMAL_A", "NULL", "RANDOM", "EMPTY"]}, {"layer": "SAND", "elements": ["JAM", "NULL", "NULL", "NULL")");
-    auto old = VEraseMapData::Read(text, "old");
+    auto old = VEraseMapData::Read(R"({"version": 2, "width": 2, "height": 2,
+        "targets": [{"name": "JAM", "count": 5}],
+        "layers": [{"layer": "OBJECT", "elements": ["NORMAL_A", "NULL", "RANDOM", "EMPTY"]},
+                   {"layer": "SAND", "elements": ["JAM", "NULL", "NULL", "NULL"]}]})",
+                                   "old");
     ASSERT_TRUE(old);
     EXPECT_EQ(old->version, 4);
-    EXPECT_EQ(old->targets[0].count, 2);
+    EXPECT_EQ(old->targets[0].count, 2);  // of three cells one has jam already
     EXPECT_EQ(old->subAreaWidth, 0);
     EXPECT_EQ(VEraseMapData::Read(page(R"(, "version": 3)"), "3")->subAreaWidth, 2);
 

@@ -58,7 +58,6 @@ TEST_F(Moves, StopAtBamboo) {
     page.bambooVList = {false, true, true, false};
     page.bambooHList = {false, false, false, true};
     VEraseMap map(page, nullptr, true);
-    Logged("shuffleRound");  // so small that it may have no move
     EXPECT_FALSE(map.CanSwap({0, 0}, {1, 0}));
     EXPECT_TRUE(map.CanSwap({0, 1}, {1, 1}));  // on the page's left edge it stands between nothing
     EXPECT_FALSE(map.CanSwap({1, 1}, {1, 0}));
@@ -72,7 +71,7 @@ static std::string text(const HintMove& h) {
     return Format("{0} {1}{2} {3}", h.patternName, h.from.ToString(), h.to.ToString(), cells);
 }
 
-TEST_F(Moves, AreFoundFromBothSides) {
+TEST_F(Moves, AreFoundWithTheCellsThatTheyClear) {
     struct {
         const char* drawn;
         std::vector<std::string> moves;
@@ -80,7 +79,7 @@ TEST_F(Moves, AreFoundFromBothSides) {
         {"A B A \n B A B", {"THREE <1,0><1,1> <0,1><2,1><1,1>"}},
         {"A - B", {"NONE <0,0><0,0> <1,0>", "NONE <0,0><1,0> <0,0><1,0>", "NONE <1,0><0,0> <1,0><0,0>"}},
         {"A B \n B A", {}},
-        {"A A B A", {"THREE <3,0><2,0> <0,0><1,0><2,0>", "THREE <3,0><2,0> <0,0><1,0><2,0>"}},
+        {"A A B A", {"THREE <3,0><2,0> <0,0><1,0><2,0>"}},
     };
     for (auto& c : cases) {
         TextBoard b(c.drawn);
@@ -106,10 +105,10 @@ TEST_F(Moves, ThatOnlyAColorEraseOffersDontKeepABoardFromShuffling) {
                  {"@ -", true, true, true},
                  {"* _", true, true, true}};
     for (auto& c : cases) {
-        TextBoard b(c.drawn), w(c.drawn, false, without);
+        TextBoard b(c.drawn), strict(c.drawn, false, without);
         EXPECT_EQ(b.map.HasPossibleMove(), c.possible) << c.drawn;
         EXPECT_EQ(b.map.HasPossibleMoveForShuff(), c.forShuffle) << c.drawn;
-        EXPECT_EQ(w.map.HasPossibleMoveForShuff(), c.withoutColorErase) << c.drawn;
+        EXPECT_EQ(strict.map.HasPossibleMoveForShuff(), c.withoutColorErase) << c.drawn;
     }
 }
 
@@ -124,7 +123,7 @@ TEST_F(Moves, AreHintedByWhatTheyBring) {
         {"Aj A B A", 1010},
         {"C C B C", 1005},
         {"A A B A A \n _ _ A _ _", 6000},
-        {"A - _ B B", 100 + 1},
+        {"A - _ B B", 101},
         {"- *", 10000},
         {"* _", 100},
         {"A A B \n A B A", 3000},
@@ -144,11 +143,9 @@ TEST_F(Moves, ComeBackByAShuffle) {
     TextBoard b(R"(
         A B C D
         B C D A
-        Ai s A -
+        Ai s A A
         A D C B)");
-    b.map.RemoveElement({3, 1}, VElementLayer::OBJECT);
-    b.map.CreateFixedElement({3, 1}, VElementName::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
-    EXPECT_EQ(b.map.HasPossibleMoveForShuff(), false);
+    EXPECT_FALSE(b.map.HasPossibleMoveForShuff());
     auto pieces = [&] {
         std::string all = Drawn(b.map);
         std::ranges::sort(all);

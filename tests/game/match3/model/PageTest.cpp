@@ -37,7 +37,8 @@ TEST_F(Pages, VisitTheirAreasFromTheUpperLeft) {
 }
 
 TEST_F(Pages, KeepAsManyBearsAsTheySay) {
-    for (auto [keep, left] : {std::pair(2, 2), {5, 5}, {0, 5}}) {
+    constexpr int others = 1;                                      // of another size
+    for (auto [keep, left] : {std::pair(2, 2), {5, 5}, {0, 5}}) {  // 0 keeps them all
         VEraseMapData page = PageOf(9, 9);
         Layer(page, "BEAR",
               {{0, 0, "BEAR", "1"},
@@ -48,27 +49,16 @@ TEST_F(Pages, KeepAsManyBearsAsTheySay) {
                {0, 4, "BEAR", "3"}});
         page.bears = {keep, 0, 0, 0};
         VEraseMap map(page, nullptr, true);
-        EXPECT_EQ(map.CountBearInMapArea(map.Area()), left + 1) << keep;
+        EXPECT_EQ(map.CountBearInMapArea(map.Area()), left + others) << keep;
     }
 }
 
-TEST_F(Pages, WireUpWhatBelongsTogether) {
+TEST_F(Pages, JoinThePartsOfARope) {
     VEraseMapData page = PageOf(5, 5);
     Layer(page, "ROPE", {{0, 0, "ROPE_HEAD1", ""}, {1, 0, "ROPE_BODY", ""}, {2, 0, "ROPE_HEAD1", ""}});
     auto& rope = page.ropeList.emplace_back();
     rope.color = 3;
     rope.ropeCells = {{0, 0}, {1, 0}, {2, 0}};
-    auto& elements = page.layers[0].elements;
-    elements[0 + 4 * 5] = elements[1 + 4 * 5] = elements[2 + 4 * 5] = "BUTTON_CHAIN_1";
-    auto& chain = page.buttonChainListDatas.emplace_back();
-    chain.buttonChainCells = {{0, 4}, {1, 4}, {2, 4}};
-    chain.connections = {{{1, 4}, {0, 4}}, {{1, 4}, {2, 4}}};
-    elements[4 + 2 * 5] = elements[4 + 3 * 5] = "PHONE";
-    page.phoneList.emplace_back().phoneCells = {{4, 3}, {4, 2}};
-    page.wormHole.resize(2);
-    page.wormHole[0].from = {3, 0};
-    page.wormHole[0].to = page.wormHole[1].to = {3, 4};
-
     VEraseMap map(page, nullptr, true);
     auto& head = dynamic_cast<VEraseRopeElement&>(*map.GetElement({0, 0}, VElementLayer::ROPE));
     EXPECT_EQ(head.right, map.GetElement({1, 0}, VElementLayer::ROPE));
@@ -77,27 +67,49 @@ TEST_F(Pages, WireUpWhatBelongsTogether) {
     map.RemoveElement({2, 0}, VElementLayer::ROPE);
     EXPECT_EQ(head.GetRopeWithHead().Count(), 1);
 
+    rope.ropeCells.push_back({4, 4});
+    VEraseMap broken(page, nullptr, true);
+    EXPECT_TRUE(Logged("配置中有该段绳子，却找不到该段绳子的元素！"));
+}
+
+TEST_F(Pages, JoinTheButtonsOfAChain) {
+    VEraseMapData page = PageOf(5, 5);
+    auto& elements = page.layers[0].elements;
+    elements[0 + 4 * 5] = elements[1 + 4 * 5] = elements[2 + 4 * 5] = "BUTTON_CHAIN_1";
+    auto& chain = page.buttonChainListDatas.emplace_back();
+    chain.buttonChainCells = {{0, 4}, {1, 4}, {2, 4}};
+    chain.connections = {{{1, 4}, {0, 4}}, {{1, 4}, {2, 4}}};
+    VEraseMap map(page, nullptr, true);
     auto button = [&](int x) {
         return &dynamic_cast<VEraseButtonChainElement&>(*map.GetElement({x, 4}, VElementLayer::OBJECT));
     };
     button(0)->SetReadyToErase();
     EXPECT_TRUE(button(2)->readyToErase);
+}
 
+TEST_F(Pages, EnableTheFirstPhoneOfALine) {
+    VEraseMapData page = PageOf(5, 5);
+    page.layers[0].elements[4 + 2 * 5] = page.layers[0].elements[4 + 3 * 5] = "PHONE";
+    page.phoneList.emplace_back().phoneCells = {{4, 3}, {4, 2}};
+    VEraseMap map(page, nullptr, true);
     auto phone = [&](int y) {
         return dynamic_cast<VErasePhoneElement&>(*map.GetElement({4, y}, VElementLayer::OBJECT)).state;
     };
     EXPECT_EQ(phone(3), VErasePhoneElement::PhoneState::Enable);
     EXPECT_EQ(phone(2), VErasePhoneElement::PhoneState::Disable);
+}
 
+TEST_F(Pages, GiveAHoleTheFirstOfItsEntrances) {
+    VEraseMapData page = PageOf(5, 5);
+    page.wormHole.resize(2);
+    page.wormHole[0].from = {3, 0};
+    page.wormHole[0].to = page.wormHole[1].to = {3, 4};
+    VEraseMap map(page, nullptr, true);
     VCoordinate entrance;
     EXPECT_TRUE(map.GetHoleHead({3, 4}, entrance));
     EXPECT_EQ(entrance, VCoordinate(3, 0));
     EXPECT_FALSE(map.GetHoleHead({3, 0}, entrance));
     EXPECT_EQ(entrance, VCoordinate::invalid);
-
-    rope.ropeCells.push_back({4, 4});
-    VEraseMap broken(page, nullptr, true);
-    EXPECT_TRUE(Logged("配置中有该段绳子，却找不到该段绳子的元素！"));
 }
 
 TEST_F(Pages, GiveLimitedRandomKindsDifferentColours) {
@@ -108,10 +120,8 @@ TEST_F(Pages, GiveLimitedRandomKindsDifferentColours) {
         page.layers[0].eleParams[i * 2] = std::to_string(i + 1);
     }
     page.LimitRandomNormalUsed = {1, 2};
-    page.LimitRandomNormalConfig.assign(36, 0);
-    page.LimitRandomNormalConfig[2 * 6 + 0] = page.LimitRandomNormalConfig[2 * 6 + 1] =
-        5;  // both kinds may be the third colour
-    page.LimitRandomNormalConfig[5 * 6 + 1] = 1;
+    for (int kind : {1, 2}) LetKindBecome(page, kind, VElementName::NORMAL_C);
+    LetKindBecome(page, 2, VElementName::NORMAL_F);
     VEraseMap map(page, nullptr, true);
     EXPECT_EQ(map.LimitParaToNormal.Get("1"), VElementName::NORMAL_C);
     EXPECT_EQ(map.LimitParaToNormal.Get("2"), VElementName::NORMAL_F);

@@ -70,16 +70,15 @@ TEST_F(Queries, CountWhatIsLeftOfATarget) {
     ground.elements[4] = ground.elements[5] = "SPREAD_SAND";
     ground.elements[23] = "JAM";
     VEraseMap map(page, nullptr, true);
-    Logged("shuffleRound");
     EXPECT_EQ(map.CountTargetInMapArea(map.Area(), VLvTarget::PLANT), 3);  // it stands on four cells
     EXPECT_EQ(map.CountTargetInMapArea(map.Area(), VLvTarget::TOWEL), 2);
     EXPECT_EQ(VEraseDefine::CountCellWithSpreadSandInMap(map), 10);
     EXPECT_EQ(map.CountCellWithoutJamInMap(map.Area()), 23);
-    EXPECT_TRUE(map.HaveElement(VElementName::DISH, 0) && !map.HaveElement(VElementName::BALL, 0) &&
-                map.HaveElement(VElementName::DISH, 7));
+    EXPECT_TRUE(map.HaveElement(VElementName::DISH, 0) && !map.HaveElement(VElementName::BALL, 0));
+    EXPECT_TRUE(map.HaveElement(VElementName::DISH, 7)) << "an area that isn't there stands for the whole page";
 }
 
-TEST_F(Queries, TopUpForks) {
+TEST_F(Queries, LetForksComeAgainThatAreMissing) {
     VEraseRuntimeData play(nullptr);
     play.bakeCakeForkCount = 1;
     for (auto [released, after] : {std::pair(8, 3), {30, 20}, {2, 0}}) {
