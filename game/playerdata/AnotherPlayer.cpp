@@ -20,9 +20,11 @@ EndsWithPlayer::~EndsWithPlayer() {
     if (_beginAnew) std::erase(membersOfPlayer(), this);
 }
 
-// What ends with one of them, as a flying reward does, may make and free others.
+// What ends with one member, as a flying reward does, may make others and free some whose turn would still come.
 void EndsWithPlayer::BeginAnew() {
-    for (const EndsWithPlayer* one : std::vector(membersOfPlayer())) one->_beginAnew();
+    const auto& present = membersOfPlayer();
+    for (const EndsWithPlayer* one : std::vector(present))
+        if (std::ranges::find(present, one) != present.end()) one->_beginAnew();
 }
 
 // ---- preferences ----
@@ -47,7 +49,7 @@ static constexpr const char* KEYS_OF_THE_PHONE[] = {
     "ot_hrs", "key_nickname_edit_enable",
     // analytics and testers
     "tracking.", "funel.", "vgb.", "UseronlineTimeStr", "debug", "LEVEL_PATHS", "UNIT_PATH",
-    // whose the others are, and what is put aside
+    // whose all other keys are, and what is put aside
     "player"};
 
 static constexpr const char* OWNER = VUserDataLogic::KEY_LAST_PLAYER;
@@ -57,7 +59,7 @@ static bool isPlayers(const std::string& key) {
     return std::ranges::none_of(KEYS_OF_THE_PHONE, [&](const char* phones) { return key.starts_with(phones); });
 }
 
-// What the disk did not take stays where it is.
+// The keys are those in the file: what the disk did not take is not put aside, and stays.
 static void putAside(const std::string& owner) {
     Preferences.SaveForGood();
     const Json all = ParseJson(Files::Read(Files::DataFolder() + "/preferences.json").value_or(""));
@@ -73,7 +75,7 @@ static void putAside(const std::string& owner) {
 void OwnPreferences::GiveTo(const std::string& id) {
     const std::string last = Preferences.GetString(OWNER);
     if (last == id) return;
-    if (!last.empty()) putAside(last);  // else he was only on his way to his account
+    if (!last.empty()) putAside(last);  // without an id he was only on his way to this account
     StayWith(id);
 }
 

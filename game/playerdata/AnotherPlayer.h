@@ -16,7 +16,7 @@ namespace GameEvents {
 EVENT(AnotherPlayer){};
 }
 
-// What a PerPlayer does then. A copy of it does nothing.
+// Calls its function whenever another record is played. A copy calls nothing.
 class EndsWithPlayer {
 public:
     explicit EndsWithPlayer(Function<void()> beginAnew);
@@ -57,6 +57,6 @@ private:
 
 // Whose the preferences are. An empty id is that of somebody who has never been online.
 struct OwnPreferences {
-    static void GiveTo(const std::string& id);    // the last one's are put aside; does nothing when they are his
-    static void StayWith(const std::string& id);  // their owner has got this id
+    static void GiveTo(const std::string& id);    // puts those of the last player aside
+    static void StayWith(const std::string& id);  // their owner has got an account
 };

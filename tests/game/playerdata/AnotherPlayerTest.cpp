@@ -42,6 +42,13 @@ TEST_F(OnePhone, KeepsForEachPlayerWhatIsHis) {
     EXPECT_EQ(Preferences.GetInt(HINT), 2);
 }
 
+TEST_F(Game, AMemberMayFreeAnotherWhenItBeginsAnew) {
+    PerPlayer<List<Shared<PerPlayer<int>>>> holder;
+    holder.push_back(Shared<PerPlayer<int>>::Make(5));
+    EndsWithPlayer::BeginAnew();
+    EXPECT_TRUE(holder.empty());
+}
+
 TEST_F(OnePhone, StaysHisThroughALoginAndAKill) {
     EarlierRun([&] {
         SwitchServer(false);
