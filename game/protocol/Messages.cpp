@@ -15,6 +15,7 @@ static std::vector<const Field*> setFields(const Message& message) {
     return fields;
 }
 
+// The library takes -0.0 for a value.
 static void clearZeros(Message& message) {
     const auto& values = *message.GetReflection();
     for (const Field* field : setFields(message)) {

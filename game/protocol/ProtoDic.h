@@ -1,4 +1,5 @@
-// The ids under which messages travel on the socket. It knows none before Setup.
+// The ids under which messages travel on the socket; those of msgid.proto are others. It knows none before Setup, which
+// nobody calls as long as the game connects no socket.
 #pragma once
 #include "engine/core/Dict.h"
 

@@ -12,7 +12,7 @@ void VResourceManagerEx::LoadBundle(const VAssetBundleName& name, VLoadAssetCall
     });
     auto fail = loose([name, callback = callbacks.m_LoadAssetFailureCallback](VLoadResourceStatus status,
                                                                               const std::string& message) {
-        if (status != VLoadResourceStatus::NotReady)  // else nobody has fetched it yet
+        if (status != VLoadResourceStatus::NotReady)  // NotReady: nobody has fetched it yet
             Log::Warning("LoadBundle fail assetName:{0} status:{1} errorMessage:{2}", name.Name, NameOf(status),
                          message);
         callback(status, message);

@@ -23,7 +23,8 @@ void VResourceManagerEx::CheckClearAllBundleCache() {
     for (const char* file :
          {VGameConfig::RESOURCE_FILE, VGameConfig::RESOURCE_LIST_FILE, VGameConfig::RESOURCE_LIST_LAST_FILE})
         if (Files::Delete(ReadWritePath() + "/" + file)) Log::Info("DelayDiff: delete resource {0}", file);
-    Preferences.SetString(KEY_ENGINE_VERSION, VGameConfig::ENGINE_VERSION);  // last: when it is killed, it begins anew
+    // Last, so that the next start cleans again when this one is killed.
+    Preferences.SetString(KEY_ENGINE_VERSION, VGameConfig::ENGINE_VERSION);
     Preferences.Save();
 }
 
@@ -63,6 +64,7 @@ Routine VResourceManagerEx::CompareAndPreload(Shared<InitTask> task, int segment
     RoutineManager::Instance()->StartRoutine(
         checker->InitCheckResourcesCo(task, loose([isComplete](bool complete) { *isComplete = complete; })));
     co_await Until([isComplete] { return isComplete->has_value(); });
+    // The comparison has told the first two thirds of the progress (VResourceChecker::SetProgress).
     if (**isComplete)
         co_await ClearOtherCachedVersionsBundle(segmentLength, PartOf(ProgressOf(task), 2 / 3.f, 5 / 6.f));
     co_await PreloadResources(VResourceLogic::GetPreloadBundleNames(), PartOf(ProgressOf(task), 5 / 6.f, 1));

@@ -81,6 +81,7 @@ VResourceStatus VResourceManagerEx::CheckAssetLatestStatus(const VAssetBundleNam
     return status == None ? installedNewest(asked.installed) : status;
 }
 
+// Other than for a bundle, the app's own files are not taken for the newest version of an asset.
 VResourceStatus VResourceManagerEx::CheckAssetLatestStatus(const std::string& assetName) {
     const Asked asked = ask(assetName);
     if (!diffResourceListReady || !diffInited) return beforeTheComparison(asked);

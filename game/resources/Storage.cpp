@@ -68,6 +68,7 @@ void VResourceManagerEx::CheckStorageEnoughStrongly() {
 }
 
 // ---- for developers ----
+// Its words name 3 and 1 Gb, but what counts are SizeScaleFactor and PreserveSpace.
 std::string VResourceManagerEx::DumpSizeInfo() {
     Shared<VUpdateInfo> next;
     const auto coming = static_cast<float>(downloadingSize()), prepared = static_cast<float>(nextSize(next));

@@ -6,7 +6,6 @@
 
 using Name = VAssetBundleName;
 
-// For the bundle that holds the asset, if any does.
 static void forBundleOf(const std::string& assetName, Function<void(const Name&)> change) {
     if (auto bundle = VResourceManagerEx::GetResourceInfoForAssetName(assetName)) change(bundle->AssetBundleName);
 }
@@ -32,7 +31,7 @@ int VResourceManagerEx::StartUpdateAssetBundle(const Name& name) {
 }
 List<Shared<VUpdateTask>> VResourceManagerEx::GetDownloadingTasks() { return ResourceUpdater()->GetDownloadingTasks(); }
 
-// Whether there is room depends on what comes next.
+// Whether the device has room depends on which bundle comes next, so each of these moves asks anew.
 void VResourceManagerEx::MoveFromUpdateToWaitList(const Name& name) {
     if (auto updater = ResourceUpdater()) updater->ChangeUpdateToWaitList(name);
     CheckStorageEnoughSilently();
@@ -71,7 +70,7 @@ void VResourceManagerEx::ProcessABInfo(const Name& name, int64_t length, const H
     ProcessABInfoForRecord(ResourceRecord(), name, length, hash, loadType, storageInReadOnly, bundleVer);
 }
 
-// The newest list says which assets are in it.
+// The newest list says which assets a bundle holds.
 void VResourceManagerEx::ProcessABInfoForRecord(VResourceRecord& record, const Name& name, int64_t length,
                                                 const Hash128& hash, VLoadType loadType, bool storageInReadOnly,
                                                 int bundleVer) {

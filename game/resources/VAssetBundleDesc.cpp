@@ -64,7 +64,7 @@ bool VAssetBundleDesc::ShouldUseResourceByAssetName(const std::string& assetName
     return hasRow([&](auto& row) { return !row.forceUseBundle && name.find(row.GetShortPattern()) != name.npos; });
 }
 
-// The room's own bundle, beside those that it shares with others.
+// A bundle of rooms is among them, and not only what all rooms share.
 bool VAssetBundleDesc::LegalRoomBundles(const List<VAssetBundle>& infos) {
     auto any = [&](auto fits) {
         return std::any_of(infos.begin(), infos.end(), [&](auto& info) { return fits(info->AssetBundleName.Name); });

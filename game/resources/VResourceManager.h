@@ -49,6 +49,7 @@ public:
     }
 
     // ---- bundles; isLatest: in the newest version that the server has ----
+    // False only while it waits for its download or comes; so true for one that is not to be fetched at all.
     static bool IsAssetDownloaded(const VAssetBundle& info, bool isLatest);
     static bool IsAssetNotReady(const VAssetBundle& info, bool isLatest);
     static std::string GetRoomHouseABName(Row<VTableRoom::Entry> entry);  // empty when no house holds it

@@ -141,7 +141,7 @@ void VResourceManagerEx::OnUpdateChange(const Shared<VUpdateTask>& task, const s
 // The agents stay: what was not to be fetched at all may be wanted yet, as the house of a festival that comes back.
 void VResourceManagerEx::OnUpdateAllComplete() { std::exchange(parts().m_UpdateResourcesCompleteCallback, nullptr)(); }
 
-// Also with the new versions of those that are loaded in an older one, for the next start.
+// A bundle that is loaded in an older version is written down with its new one, for the next start.
 bool VResourceManagerEx::SaveResourceRecord() {
     VResourceRecord complete;
     complete.CopyFrom(ResourceRecord());

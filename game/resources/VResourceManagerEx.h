@@ -28,7 +28,7 @@ public:
     static VResourceLoader& ResourceLoader();
     static Ptr<VResourceUpdater> ResourceUpdater();  // none after Shutdown
     static std::string ReadOnlyPath();               // the folder of the bundles that ship with the app
-    static std::string ReadWritePath();              // of the records
+    static std::string ReadWritePath();              // the folder of the records
     static bool IsShipped(const std::string& fileName);
     static const std::string& UpdatePrefixUri();  // the folder on the server that the next list is fetched from
     static void UpdatePrefixUri(const std::string& uri);
@@ -40,19 +40,20 @@ public:
     static void Shutdown();
 
     // ---- StartUpChain.cpp: compares with the lists on the device, then with the server's ----
-    // Of the first comparison. It ends before or after the game has all that it needs.
-    static inline bool diffIniting = false;            // it has begun
+    // How far the first comparison is. It ends before or after the game has all that it needs.
+    static inline bool diffIniting = false;            // the comparison has begun
     static inline bool diffResourceListReady = false;  // what is installed is known, and what all need is loaded
-    static inline bool diffInited = false;             // it is over
+    static inline bool diffInited = false;             // the comparison is over
     static float DiffProgress();
-    // The whole of it, with the bundles that are always loaded. It may end before the comparison does.
+    // Compares, and loads the bundles that are always loaded. It may end before the comparison does. segmentLength: so
+    // many bundles are cleaned up in a frame.
     static Routine CompareAndPreload(Shared<InitTask> task, int segmentLength);
     static Routine ClearOtherCachedVersionsBundle(int segmentLength, Callback<float> progress);
     static void CheckClearAllBundleCache();  // after a change of the engine
 
     using CheckSuccess = Callback<bool, int, int, int64_t>;  // has updates, removed, to fetch, their bytes
     static void CheckResource(uint32_t remoteVersion, CheckSuccess success, Callback<std::string> fail);
-    static void UpdateResources(Callback<> complete);                             // lets all of it be fetched
+    static void UpdateResources(Callback<> complete);                             // lets all that is new be fetched
     static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
     static inline Signal<Shared<VDownloadTask>, int, std::string> DownloadRemoteListCallBack;
     static inline int CurrentUpdatingVersion = 0;  // of the content that is fetched; 0: the one that ships with the app
@@ -73,7 +74,7 @@ public:
     static void UnloadAsset(const std::string& assetName, bool unloadAllLoadedObjects);  // or a bundle of that name
     static void UnloadUnusedAssets();
     static List<VAssetBundleName> GetAssetBundleNames(const List<std::string>& assetNames);
-    // They end when each bundle has loaded or failed. Names that are not installed are left out.
+    // Both end when each bundle has loaded or failed. Names that are not installed are left out.
     static Routine PreloadResources(List<std::string> bundleNames, Callback<float> progress);
     static Routine PreloadResourcesForAssetNames(List<std::string> assetNames, Callback<float> progress);
 
@@ -84,11 +85,11 @@ public:
     static std::string DumpUpdateInfo();
     static int StartUpdateAssetBundle(const VAssetBundleName& name);
     static List<Shared<VUpdateTask>> GetDownloadingTasks();
-    static void MoveFromUpdateToWaitList(const VAssetBundleName& name);  // not now
+    static void MoveFromUpdateToWaitList(const VAssetBundleName& name);  // fetched later
     static void MoveFromUpdateToWaitList(const std::string& assetName);
     static void MoveFromWaitToUpdateList(const VAssetBundleName& name);
     static void MoveFromWaitToUpdateList(const std::string& assetName);
-    static void RemoveUpdateInfo(const VAssetBundleName& name);  // not at all
+    static void RemoveUpdateInfo(const VAssetBundleName& name);  // never fetched
     static void RemoveUpdateInfo(const std::string& assetName);
     static void ProcessABInfo(const VAssetBundleName& name, int64_t length, const Hash128& hash, VLoadType loadType,
                               bool storageInReadOnly, int bundleVer);
@@ -96,16 +97,16 @@ public:
                                        const Hash128& hash, VLoadType loadType, bool storageInReadOnly, int bundleVer);
     static void ProcessABRemoveInfo(const VAssetBundleName& name);
     static bool SaveResourceRecord();
-    // It is fetched anew.
+    // Removes a bundle from the device, and has it fetched anew.
     static bool ClearAllCachedVersions(const VAssetBundleName& name, VResourceStatus updateInfoState);
     static void SwitchDownloadServer();
 
     // ---- Storage.cpp: downloads begin only while there is room ----
-    static constexpr float SizeScaleFactor = 4;
-    static constexpr int64_t PreserveSpace = 300 << 20;
-    static int64_t GetTotalUpdateSize();
-    static int64_t GetUpdateNeedSpaceSize();
-    static bool IsMemoryEnough();
+    static constexpr float SizeScaleFactor = 4;          // a download needs so many times its size
+    static constexpr int64_t PreserveSpace = 300 << 20;  // bytes that stay free
+    static int64_t GetTotalUpdateSize();                 // what the player is asked to make free, for all that waits
+    static int64_t GetUpdateNeedSpaceSize();             // what must be free for the next download to begin
+    static bool IsMemoryEnough();                        // whether there was room when it was last checked
     static bool CheckStorageEnoughSilently();
     static void CheckStorageEnoughWeakly();    // with a tip
     static void CheckStorageEnoughStrongly();  // with a dialog

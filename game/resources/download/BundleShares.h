@@ -4,7 +4,7 @@
 
 class VUpdateTask;
 
-// Its latest version, loaded or not; also when there is nothing to fetch.
+// Whether the latest version of a bundle is on the device, loaded or not. True also when there is nothing to fetch.
 bool IsLatestDownloaded(const std::string& bundle);
 
 class BundleShares {

@@ -6,8 +6,9 @@
 
 class VDownloadCounter {
 public:
-    VDownloadCounter(float updateInterval, float recordInterval);  // seconds: between two figures, and that one covers
-    float CurrentSpeed() const { return m_CurrentSpeed; }          // bytes a second
+    // Reckons the speed every updateInterval seconds, over the last recordInterval seconds.
+    VDownloadCounter(float updateInterval, float recordInterval);
+    float CurrentSpeed() const { return m_CurrentSpeed; }  // bytes a second
 
     void RecordDownloadedLength(int64_t length);
     void Update(float realElapseSeconds);

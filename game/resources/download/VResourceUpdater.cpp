@@ -41,7 +41,7 @@ void VResourceUpdater::Queue::Clear() {
     _byName.clear();
 }
 
-// Beside the list that names it. The server may have gone on to another version meanwhile, or back.
+// A bundle lies beside the list that names it, though the server may have gone on to another version, or back.
 static std::string addressOf(const VUpdateInfo& info) {
     const int version = static_cast<int>(VResourceManagerEx::UpdateResourceRecord().Version);
     return Replace(VOTAConfig::FolderOf(version) + "/" + info.AssetBundleName.FullName(), "\\", "/");

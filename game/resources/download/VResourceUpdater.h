@@ -13,9 +13,9 @@ class VResourceUpdater {
 public:
     using Info = Shared<VUpdateInfo>;
     using InfosByName = std::map<VAssetBundleName, Info>;
-    static constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;
-    static constexpr int SWITCH_OTA_SERVER_FOR_ONE = 3;  // of the same bundle: all others may wait for it
-    static int TriesAtAllServers();                      // of one bundle
+    static constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;  // failures of any bundles, until the next server is asked
+    static constexpr int SWITCH_OTA_SERVER_FOR_ONE = 3;     // failures of the same bundle: all others may wait for it
+    static int TriesAtAllServers();                         // so often one bundle fails until each server was asked
 
     Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
     Signal<> ResourceUpdateAllComplete;                             // once
@@ -24,7 +24,7 @@ public:
     // ---- in this order ----
     void AddUpdaterAgentHelper(const Ref<VUpdateAgentHelper>& helper);
     void AddResourceUpdate(const VAssetBundleName& name, int64_t length, const Hash128& hash, int retryCount = 0);
-    void CheckResourceComplete(bool isReset);  // all are added; reset: a new comparison begins with none
+    void CheckResourceComplete(bool isReset);  // all are added; isReset: a new comparison begins with none
     void UpdateResources();                    // allows the whole queue
     void Update(float elapseSeconds, float realElapseSeconds);
     void Shutdown();

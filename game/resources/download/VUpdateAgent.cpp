@@ -1,13 +1,5 @@
 #include "game/resources/download/VUpdateAgent.h"
 
-void VUpdateTask::SetDownloadedBytes(int64_t bytes) {
-    const double passed = Clock::time - _lastTime;
-    if (_lastTime > 0 && passed > 0)
-        _speed = static_cast<float>(static_cast<double>(bytes - _downloadedBytes) / passed);
-    _downloadedBytes = bytes;
-    _lastTime = Clock::time;
-}
-
 void VUpdateAgent::Begin() {
     m_Task->Progress = 0;
     Change(VTaskStatus::Start);
