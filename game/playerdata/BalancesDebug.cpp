@@ -1,5 +1,6 @@
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 
@@ -29,7 +30,7 @@ static const DebugCommands currencyCommands(12, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("减Ticket", [] { grantForTest(VItemType::TICKET, -10000); }, ItemGroup::None);
 });
 
-// The gems go down by as much as there were coins.
+// The gems go down by the number of coins too: who has more of them keeps the rest, as testers know this button.
 static void emptyPurse() {
     VUserData& player = *VUserData::Current();
     const int coins = player.GetCoins();
@@ -46,10 +47,8 @@ static const DebugCommands refillCommands(32, [](VCommonDebugDialog& dialog) {
                      ItemGroup::None);
 });
 
-static constexpr int UnlimitedEnergyItem = 5;
-
 static void takeForTest(int itemId, int count) {
-    if (itemId == UnlimitedEnergyItem) playersEnergy().DecreaseUnlimitedTimeStamp(count);
+    if (itemId == ItemKind::Of(VItemType::UNLIMITED_ENERGY).itemId) playersEnergy().DecreaseUnlimitedTimeStamp(count);
     grantForTest(itemId, -count);
 }
 

@@ -10,15 +10,15 @@
 
 static std::string pathOfOwn() { return VUserDataLogic::localFilePath() + VUserData::GetClientId(); }
 
-// Empty when that name cannot be one of a file.
+// Empty when the owner's id cannot be part of a file's name.
 static std::string pathOfLeft(const std::string& owner) {
     const bool isName = !owner.empty() && owner.find('/') == owner.npos && Files::StaysInside(owner);
     return isName ? pathOfOwn() + ".left-" + owner : "";
 }
 
 void VUserDataLogic::GiveUpRecord(const std::string& owner) {
-    SaveChanges();      // what this frame has changed belongs to it
-    _isSaving = false;  // there is no later time for it
+    SaveChanges();      // what this frame has changed belongs to the record that goes
+    _isSaving = false;  // its last copy waits for no answer to an earlier one
     if (isCloudSaveDue()) saveToServer();
     VGameNetwork::login.Note(LoginChange::Leave);
     KeepForReturn(owner);
@@ -51,8 +51,8 @@ static bool isOnlyBegun(const std::string& path) {
     return save.is_object() && TextOf(save, "_userId").empty() && IntOf(save, "_finishedLevel") == 0;
 }
 
-// Between the one record and the other there is no save, only those that stay for their owners; or a new one, for an
-// account without a save whose login never came through.
+// A run that ended in the middle of a change leaves no save, only those that stay for their owners; or a new one that
+// was only begun, for an account whose login never came through.
 void VUserDataLogic::EndBrokenChange(bool isSignedIn) {
     const std::string left = pathOfLeft(isSignedIn ? Preferences.GetString(KEY_LAST_PLAYER) : Guest);
     if (!Files::Exists(left)) return;
@@ -68,7 +68,7 @@ void VUserDataLogic::ReplaceRecord(const VUserData& by) {
     const Json save = ToJson(by);
     ++SamePlayer::_records;
     OwnPreferences::GiveTo(by.GetUserId());
-    ReadOver(save);
+    ReadOver(save);  // whoever hears of another player finds his record; Load then tells of it
     EndsWithPlayer::BeginAnew();
     Send<GameEvents::AnotherPlayer>();
     userData()->Load(save);

@@ -18,7 +18,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 void VUserDataLogic::On(GameEvents::LoginFinished&) {
-    _saveToServerInterval = _SaveToServerInterval;
+    _waitBeforeSaving = _SaveToServerInterval;
     Send<GameEvents::CheckUserDataLoginState>();
 }
 
@@ -27,7 +27,7 @@ void VUserDataLogic::On(GameEvents::IsProcessingConflict& e) {
     e.callback(VGameNetwork::login.IsOvertaken() || VGameNetwork::login.IsChoosing());
 }
 
-// ---- what this device remembers of it ----
+// ---- what this device remembers of the copy ----
 
 // The versions count every change, a day's new quests too. What a player would miss is his play: all that he has done
 // and won. These notes tell of it, and VAccountManager::Compare asks them.
@@ -64,8 +64,8 @@ static std::string countsIn(const VUserData& user) {
 }
 static std::string hashOf(const std::string& play) { return Hex(Md5(play)) + " "; }
 
-// As long as nothing else has changed since, it is still the play from before. The save tells that itself: no other
-// phone of his could know it, nor this one whether the cloud has it already.
+// A change that is no play leaves the play from before, as long as nothing else changes. The save itself keeps that:
+// his other phones and the cloud's copy have to tell the same.
 static constexpr const char* lastPlayKey = "LastPlay";
 static std::string playIn(const VUserData& user) {
     const std::string counts = countsIn(user), now = hashOf(counts);
@@ -98,7 +98,7 @@ static std::string ownPlays(const VUserData& user) { return user.ValueKeyData->G
 
 static bool holds(const std::string& plays, const std::string& play) { return plays.find(hashOf(play)) != plays.npos; }
 
-// The one that both were last never makes room for others.
+// The list has an end. The play that both copies last had in common (saved) never makes room for others.
 static std::string withPlay(std::string plays, const std::string& play, const std::string& saved) {
     constexpr size_t most = 12;
     const std::string one = hashOf(play);
@@ -116,8 +116,8 @@ static void noteKnownPlay(VUserData& user, const std::string& play) {
 
 void NoteAsSeenInCloud(VUserData& user) { noteKnownPlay(user, playIn(user)); }
 
-// When they tell of another one, the disk was full, or only a newer version of the game may write that save. What is
-// here is older then, and the cloud has had all of it.
+// When the notes tell of a save that is not here, the disk was full, or only a newer version of the game may write it.
+// The loaded one is older then, and the cloud has had all of it.
 void CompareWithCloudNotes(VUserData& user) {
     const std::string play = playIn(user), saved = Preferences.GetString(savedPlayKey(user));
     if (holds(Preferences.GetString(knownPlaysKey(user)), play)) noteKnownPlay(user, play);
@@ -145,7 +145,7 @@ bool VUserDataLogic::HasUnsentChanges() {
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }
 
-// From what both had last, or from what this device has sent since and nobody has played on.
+// The server's play is what both copies last had in common, or what this device has sent since.
 bool VUserDataLogic::HasPlayedOnFromServer() {
     const VUserData& server = *VAccountManager::Instance()->userDataServer();
     const std::string there = playIn(server);
@@ -153,7 +153,7 @@ bool VUserDataLogic::HasPlayedOnFromServer() {
     return isFromHere || there == Preferences.GetString(savedPlayKey(*userData()));
 }
 
-// ---- sending it ----
+// ---- sending the record ----
 
 bool VUserDataLogic::isCloudSaveDue() const {
     if (!VGameNetwork::login.IsOnline() || !_isUserDataDirty || _isSaving) return false;
@@ -163,7 +163,7 @@ bool VUserDataLogic::isCloudSaveDue() const {
 void VUserDataLogic::Frame() {
     if (!isCloudSaveDue()) return;
     _saveToServerTimer += Clock::delta;
-    if (_saveToServerTimer < _saveToServerInterval) return;
+    if (_saveToServerTimer < _waitBeforeSaving) return;
     _saveToServerTimer = 0;
     saveToServer();
 }
@@ -194,18 +194,19 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
     _isSaving = false;
     if (!success) {
         _isUserDataDirty = true;
-        _saveToServerInterval = std::min(_saveToServerInterval * 2, _LongestInterval);
+        _waitBeforeSaving = std::min(_waitBeforeSaving * 2, _LongestInterval);
         return Log::Warning("UserDataSave >> end: {0}, {1}", success, message);
     }
-    _saveToServerInterval = _SaveToServerInterval;
+    _waitBeforeSaving = _SaveToServerInterval;
     Log::Info("UserDataSave >> end: success");
     Log::Info("save {0}, {1}", success, message);
     userData()->AssignSyncID();
 }
 
-// ---- the one that counts ----
+// ---- the record that counts after a login ----
 
-// Begun while the phone's date was ahead, it would be that of a new player until then: no pet, no timed events.
+// A record that was begun while the phone's date was ahead would be a new player's until that day comes: without a pet
+// or timed events.
 static void beginTodayAtTheLatest(VUserData& user) {
     const LocalDate began(VTimeUtils::TimeIntToDate(user.LocalRecordDataCreateTime()));
     const LocalDate last = LocalDate::Now().AddDays(1);  // he may have flown west

@@ -22,10 +22,11 @@ public:
     void StuffUp();
     void StuffUpEnergy();
     void DecreaseEnergy(int delta);               // nothing when there is less
-    void IncreaseEnergy(int delta, bool fromCd);  // by itself: only up to the limit
+    void IncreaseEnergy(int delta, bool fromCd);  // fromCd: it came back by itself, up to the limit
     void TempDecreaseEnergy(int delta);           // for a level; it shows only when that is over
     void ClearTempEnergy();
-    void DecreaseEnergyLimit();  // a membership ended
+    // A membership ended: who has more than his new limit loses the whole difference of the two limits.
+    void DecreaseEnergyLimit();
     // A battle pass ended: takes what only its limit allowed, and tells how much. What friends sent stays.
     int BattlePassEnergyLimit(int raisedLimit);
     void FixEnergyCd();  // after a load: a countdown cannot begin in the future

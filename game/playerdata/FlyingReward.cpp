@@ -30,7 +30,8 @@ public:
         return _rewards.back();
     }
     void Land(const Shared<Amount>& reward, bool countsUp) {
-        if (_rewards.Remove(reward)) syncCounters(reward->type, countsUp);  // otherwise it has, or was another player's
+        if (_rewards.Remove(reward))
+            syncCounters(reward->type, countsUp);  // else it has landed before, or was another player's
     }
     void Forget(VItemType type) {
         std::erase_if(_rewards, [type](auto& reward) { return reward->type == type; });

@@ -29,6 +29,8 @@ template <class Property> static void announce() { VEventManager::Instance()->No
 
 static int idOf(const ItemGrant& grant) { return GameUtils::TryToConvertStringToInt(grant.param); }
 static void showTip(const char* tid) { Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(tid))); }
+
+// Some kinds report the balance before the change, others the one after it: who evaluates the reports counts on that.
 static void tellPublisher(const VUserData& user, const char* coinType, const ItemGrant& grant, int64_t left) {
     VTrackingArgs args("gt_get_coins", VTrackingArgTypes::Empty);
     args.Add("lev", user.GetLevel()).Add("coin_type", coinType).Add("method", grant.slot);

@@ -30,7 +30,7 @@ struct ItemFly {
     Template icon = Template::Item;
     float startScale = 1, targetScale = 0.5f;
     bool selfDisappearAnim = false;  // on landing the icon plays a clip of its own, and the counter none
-    bool earlyHide = true;           // it does not linger
+    bool earlyHide = true;           // the icon does not linger on the counter
     bool playEndFx = true;
     const char* sound = "ui_booster";  // when it appears and when it lands
     const char* soundFly = "ui_item_fly";
@@ -55,5 +55,5 @@ struct ItemKind {
     bool countsUp = true;          // its counter runs to a new balance; else it jumps
     ItemFly fly{};
     std::array<const char*, 3> targets{};  // the classes that it flies to, in the order of trial
-    FaceElementTypes counter{};            // where they are on the home screen's bar
+    FaceElementTypes counter{};            // the part of the home screen's bar that has its counter
 };

@@ -18,7 +18,7 @@ std::string VUserDataLogic::ResolveItemInfo(VItemType& type, int& itemId) {
 }
 
 static void reportGrant(const VUserData& user, VItemType type, const ItemGrant& grant) {
-    std::string param = type == VItemType::FURNITURE_PACKAGE ? "" : grant.param;  // there it is a long list
+    std::string param = type == VItemType::FURNITURE_PACKAGE ? "" : grant.param;  // a package's is a long list
     Send(BiEvents::VGB_SendAddItemBi::Create(static_cast<int>(type), grant.count, param, grant.slot, grant.chestId));
 
     VTrackingArgs args("gt_get_item", VTrackingArgTypes::Empty);
@@ -102,7 +102,7 @@ void VUserDataLogic::On(GameEvents::UserCheckCurrencyEnough& e) {
 
 void VUserDataLogic::On(GameEvents::UserCheckAndCostItem& e) {
     const ItemKind& kind = ItemKind::Of(e.itemType);
-    if (!kind.spend) throw Error(NameOf(e.itemType));
+    if (!kind.spend) throw Error("nothing can be paid in " + NameOf(e.itemType));
     if (e.count < 0) return e.callback(false);  // it would pay the player
     const int64_t left = kind.owned(*userData(), e.typeParam) - e.count;
     if (left < 0) {

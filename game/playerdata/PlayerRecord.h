@@ -63,7 +63,8 @@ public:
           read_([](void* r, const Json& from) { static_cast<T*>(r)->FromJson(from); }) {}
     void ToJson(JsonWriter& to) const { write_(record_.get(), to); }
     void FromJson(const Json& from) { read_(record_.get(), from); }
-    template <class T> Ptr<T> As() const { return static_cast<T*>(record_.get()); }  // of which it was made
+    // T is the type that it was made with.
+    template <class T> Ptr<T> As() const { return static_cast<T*>(record_.get()); }
 
 private:
     std::unique_ptr<void, void (*)(void*)> record_{nullptr, nullptr};
@@ -81,7 +82,7 @@ public:
 // Defined in VUserData.cpp, which includes the headers of all records.
 template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData);
 
-// For the VUserData's own list: these two are seen by everybody, and all else in it is private.
+// Members of the VUserData that everybody sees. Both macros leave the rest of its list private.
 #define SUB_RECORD(key, T, name)                                                                  \
 public:                                                                                           \
     ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>){NewSubRecord<T>(this)}; \

@@ -23,9 +23,9 @@ template <class Record> int PlaceOfToday(const List<std::string>& days, DayOf<Re
     return -1;
 }
 
-// Sets the day that ends aside. Whether the one that comes was there, and goes on.
-template <class Record> bool Change(Record& record, List<std::string>& place, DayOf<Record> dayOf) {
-    List<std::string> days = std::exchange(place, {});  // or each would hold all before it
+// Sets the day that ends aside. True when today was set aside before: the record then goes on with it.
+template <class Record> bool Change(Record& record, List<std::string>& earlierDays, DayOf<Record> dayOf) {
+    List<std::string> days = std::exchange(earlierDays, {});  // or each would hold all before it
     const std::string ending = record.ToJsonString();
     const int today = PlaceOfToday(days, dayOf);
     if (today >= 0) {
@@ -35,7 +35,7 @@ template <class Record> bool Change(Record& record, List<std::string>& place, Da
     days.push_back(ending);
     constexpr int atMost = 7;
     if (days.Count() > atMost) days.erase(days.begin());
-    place = std::move(days);
+    earlierDays = std::move(days);
     return today >= 0;
 }
 }  // namespace SetAside

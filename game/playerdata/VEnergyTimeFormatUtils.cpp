@@ -13,6 +13,7 @@ void VEnergyTimeFormatUtils::UpdateUnlimitedRemainTime(const Ref<Text>& label) {
 }
 
 void VEnergyTimeFormatUtils::UpdateHeartCdTime(const Ref<Text>& label) {
+    if (!label) return;
     int64_t left = VUserData::Current()->energyData->cdStart() + VGameRuntime::GameConfig()->PerEnergyRecoverCd -
                    StableTime::Now();
     label->text = Format("{0:00} : {1:00}", left / 60, left % 60);

@@ -5,5 +5,5 @@
 class VEnergyTimeFormatUtils {
 public:
     static void UpdateUnlimitedRemainTime(const Ref<Text>& label);
-    static void UpdateHeartCdTime(const Ref<Text>& label);  // until the next one comes
+    static void UpdateHeartCdTime(const Ref<Text>& label);  // until the next energy comes
 };

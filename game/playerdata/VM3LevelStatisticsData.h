@@ -12,7 +12,7 @@ public:
     using SaveRecord::SaveRecord;
     static int GetTimeId();  // the day; it begins at 4 in the morning
 
-    void PlayLevel(int mDay);  // the statistics hold so many days
+    void PlayLevel(int daysToKeep);
     void LevelFailed() { countToday(lastFewDayFailedCount); }
     void EnergyRunOut() { countToday(lastFewDayEnergyRunOut); }
     void AddConsumeScore(int score) {
@@ -23,8 +23,8 @@ public:
     bool IsThisDay() const { return _launchGameTimeId == _lastPlayTimeId; }
     int GetFailedCount() const;
 
-    // Of the last days, the oldest first.
     SAVED(int, _lastPlayTimeId) = 0;
+    // A number for each of the last days, the oldest first.
     SAVED_AS("_lastFewDayFailedCount", List<int>, lastFewDayFailedCount);
     SAVED_AS("_lastFewDayEnergyRunOut", List<int>, lastFewDayEnergyRunOut);
     SAVED_AS("_consumeScore", int, consumeScore) = 0;  // gems and the price of boosters, since the last win

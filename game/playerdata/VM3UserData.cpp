@@ -88,12 +88,14 @@ static void tellTesters(int failCount) {
 
 void VM3UserData::DebugAddFailCount() {
     _failLevel = _userData->GetLevel();
-    tellTesters(++_failCount);
+    ++_failCount;
+    tellTesters(_failCount);
     NotifyDataChange();
 }
 
 void VM3UserData::DebugCleanFailCount() {
-    tellTesters(_failCount = 0);
+    _failCount = 0;
+    tellTesters(_failCount);
     NotifyDataChange();
 }
 

@@ -48,7 +48,7 @@ public:
     // ---- wins in a row ----
     void IncreaseWinCount() {
         ++_winCount;
-        --_failCountTotal;
+        --_failCountTotal;  // each win makes up for a failure
         NotifyDataChange();
     }
     void ClearComboWin() {

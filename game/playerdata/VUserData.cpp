@@ -44,14 +44,12 @@
 #include "game/palace/firstwin/VFirstWinData.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/quiz/VPalaceQuizData.h"
-#include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserTypeData.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/playerdata/VValueKeyData.h"
-#include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/bank/VPiggyBankData.h"
@@ -175,7 +173,8 @@ void VUserData::ToJson(JsonWriter& to) const {
     }
     SaveRecord::ToJson(to);
 
-    // The last key tells a whole save from one that was cut off, so what features keep is put in before it.
+    // The last key tells a whole save from one that was cut off, so what features keep is put in before it. Writing
+    // that key once more tells how long it is.
     const size_t end = to.Size();
     engine::writeKey(to, "_completeEnd", _completeEnd);
     const size_t lengthOfLast = to.Size() - end;

@@ -77,7 +77,7 @@ public:
     void SetUserName(const std::string& name);
     void UserChangedName(const std::string& name);  // counts as the player's own choice
     std::string GetAvatarUrl() const { return _userAvatarUrl.value_or(""); }
-    void SetAvatarUrl(const std::string& url);
+    void SetAvatarUrl(const std::string& url);  // goes into the file with the next change
     std::string FacebookId() const { return _facebookId.value_or(""); }
     void SetFacebookId(const std::string& id);  // an empty one changes nothing
     int PlayerHeadIconId();                     // chosen now when the player has not
@@ -161,7 +161,7 @@ public:
 
     bool IsStoryPassed(std::string id) const;
     bool IsStoryPassed(Row<VTableStory::Entry> story) const { return IsStoryPassed(story->Id); }
-    bool IsStoryPassedOrigin(const std::string& id) const;  // the story itself
+    bool IsStoryPassedOrigin(const std::string& id) const;  // the story itself, also when it begins with a choice
     List<std::string> GetPassedStories() const;
     int GetPassedStoryOptionId(const std::string& id) const { return _passedStories.Get(id, -1); }
     void SetStoryPassed(const std::string& id, int option, bool withRepelled);
@@ -176,8 +176,8 @@ public:
     void DebugSetAllStoryPassed();
     void DebugSetStoryPassed(const std::string& id) { SetStoryPassed(id, 0, true); }
     void TestClearFestivalStory();
-    void SwapStoryAndFTEData();
-    void SwapFTEData();
+    void SwapStoryAndFTEData();  // forgets stories and tutorials
+    void SwapFTEData();          // forgets tutorials
 
     // ---- small lists ----
     const List<std::string>& ConsumedTransactions() const { return _consumedTransactions; }

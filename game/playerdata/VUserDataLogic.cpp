@@ -179,7 +179,7 @@ void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { FollowTables(*userDat
 
 void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
     VTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
-    followLevels(user);  // as his rooms have done while they were read
+    followLevels(user);  // his rooms have followed the tables while they were read
     user.energyData->FixEnergyCd();
     VPrivilegeManager::CheckUser();
 }
@@ -202,8 +202,8 @@ void VUserDataLogic::On(GameEvents::ChangeUserLevel& e) {
     if (ids.empty()) return;
     auto user = userData();
     int target = std::clamp(LimitedSum(user->GetLevel(), e.delta), std::ranges::min(ids), std::ranges::max(ids));
-    user->ModifyLevel(target - user->GetLevel());
-    user->SetFinishedLevel(user->GetLevel() - 1);
+    user->SetLevel(target);
+    user->SetFinishedLevel(user->GetLevel() - 1);  // other tables, which a level may bring, move it again
 }
 
 // ---- energy ----

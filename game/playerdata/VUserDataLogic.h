@@ -11,20 +11,20 @@ namespace GameEvents {
 EVENT(CheckUserDataLoginState){};  // the record may go to the cloud from now on; nobody listens yet
 }
 
-// Usable also when there is none, or a damaged one was kept aside. With the others the game must not go on.
+// Usable: also when there is no save, or a damaged one was kept aside. With the other states the game must not go on.
 enum class LocalSaveState { Usable, Unreadable, TooNew };
 
 class VUserDataLogic : public VLogicBase {
 public:
     // ---- the record, VUserDataLogic.cpp ----
     static void PostUserDataLoaded(VUserData& user);  // repairs what no longer fits the game
-    static void FollowTables(VUserData& user);  // new ones may have more levels and places for furniture, or fewer
+    static void FollowTables(VUserData& user);  // new tables may have more levels and places for furniture, or fewer
     static void AddUnlimitedEnergyTime(int seconds);
     void NotifyAll();
 
     // ---- the save of this device, LocalSave.cpp; what cannot be read is kept beside it under another name ----
     static bool SaveToLocal();                  // whether it is on its way to the disk
-    static void SaveChanges();                  // as at the end of each frame: when the record is marked
+    static void SaveChanges();                  // when the record is marked; so does each frame at its end
     static bool SaveForGood();                  // waits for the disk: for what was paid for
     static void KeepFromDisk(VUserData& user);  // a record that is nobody's save
     static LocalSaveState LoadFromLocal(VUserData& user);
@@ -34,9 +34,9 @@ public:
     static Json ParseSave(std::string_view fileText);  // raises an error when it holds no whole save
 
     // ---- its copy in the cloud, CloudSave.cpp ----
-    static bool HasUnsentChanges();       // since this device last saved it there, also in earlier runs
-    static bool HasServerNews();          // play that this device has neither sent nor seen there
-    static bool HasPlayedOnFromServer();  // its save is what this device's was when they last were the same
+    static bool HasUnsentChanges();       // play that the cloud lacks, also from earlier runs
+    static bool HasServerNews();          // play in the cloud that this device has neither sent nor seen
+    static bool HasPlayedOnFromServer();  // what was played here goes on from the cloud's save
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
     static constexpr const char* Guest = "guest";             // the owner of what is played without a sign-in
@@ -46,10 +46,12 @@ public:
     static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
     static void EndBrokenChange(bool isSignedIn);  // before the save is read: the last run may have ended in one
     static void ReplaceRecord(const VUserData& by);
-    static void ReadOver(const Json& save);  // into the present record, with what is null there; nobody hears of it
+    // Reads a save into the present record. What has no key in it becomes null, and nobody hears of it.
+    static void ReadOver(const Json& save);
 
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
-    // Completes the one from the other, and answers with its TypeParam.
+    // Completes the one from the other, and answers with the item's TypeParam. Where both are given it looks nothing
+    // up, and answers with an empty text.
     static std::string ResolveItemInfo(VItemType& type, int& itemId);
     static void ShowItemShop(VItemType type);
 
@@ -97,8 +99,8 @@ private:
     ON(GameEvents::IsProcessingConflict, e);
     ON(GameEvents::UserLoadRemote, e);
     static constexpr float _SaveToServerInterval = 1, _LongestInterval = 60;
-    float _saveToServerInterval = _SaveToServerInterval;  // doubled by each failure
-    float _saveToServerTimer = 0;                         // runs only while one is due
+    float _waitBeforeSaving = _SaveToServerInterval;  // doubled by each failure
+    float _saveToServerTimer = 0;                     // runs only while a save is due
     PerPlayer<bool> _isSaving = false;
     bool _isUserDataDirty = false;  // there is something that is neither in the cloud nor on its way there
 

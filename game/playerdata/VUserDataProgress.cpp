@@ -32,8 +32,10 @@ bool VUserData::IsM3Finished() {
 
 // The tutorials of the first level, in all their forms, are behind everybody who is past it.
 static bool ofFirstLevel(VIntroGroup group) {
-    int id = static_cast<int>(group);
-    return (id >= 1000 && id <= 1006) || (id >= 1 && id <= 6 && id != 5);
+    using enum VIntroGroup;
+    if (group == IntroFourthRematch) return false;  // its number lies among them, but it comes later
+    return (group >= IntroFirstSofaBuy && group <= IntroSecondFloor) ||
+           (group >= IntroSecondFloorTrigger && group <= IntroFirstWallSetPreTrigger);
 }
 
 bool VUserData::IsFTEPassed(VIntroGroup group) const {
@@ -54,13 +56,13 @@ static bool hasType(const Intro& intro) { return intro && !GameUtils::IsConfigSt
 void VUserData::SetFTEPassed(VIntroGroup group) {
     if (VIntroManager::IsLevelFte(group) || VIntroManager::IsGroupTriggerGroup(group)) return;
     if (group == VIntroGroup::IntroPreM3LevelIntro) {
-        Intro intro = VGameTableTools::GetLevelIntro(Current()->GetLevel(), false);
+        Intro intro = VGameTableTools::GetLevelIntro(_level, false);
         if (hasType(intro)) SetLevelIntroTypePassed(intro->Type);
         return;
     }
     if (VIntroManager::IsGroupNormalGroup(group))
         for (VIntroGroup trigger : VIntroManager::GetTriggerGroups(group)) _passedFTEs.push_back(trigger);
-    _passedFTEs.push_back(group);
+    _passedFTEs.push_back(group);  // also when it stands there already: a save holds each time that it was passed
     if (Intro intro = introOf(group); hasType(intro)) SetLevelIntroTypePassed(intro->Type);
     NotifyDataChange();
 }
@@ -88,7 +90,7 @@ void VUserData::MigrateLevelIntroData() {
         Intro intro = introOf(group);
         if (!hasType(intro) || intro->IsPreIntro != 0) continue;
         int level = intro->GetGroupByIndex(VGameRuntime::CurrentABTestGroup());
-        if (level >= 1 && Current()->GetLevel() < level) SetLevelIntroTypePassed(intro->Type);
+        if (level >= 1 && _level < level) SetLevelIntroTypePassed(intro->Type);
     }
     _levelIntroTypeMigrated = true;
     NotifyDataChange();
@@ -127,7 +129,7 @@ void VUserData::SetStoryPassed(const std::string& id, int option, bool withRepel
     NotifyDataChange();
 }
 
-// It is told again with the next period of its event, whatever he does.
+// The next period of its event tells the story again, so to forget it is no play of his.
 void VUserData::ResetStory(const std::string& id) {
     if (_passedStories.Has(id)) NotAsPlay([&] { _passedStories.Remove(id); });
     NotifyDataChange();

@@ -8,13 +8,14 @@
 
 Vector3 VUserDataUtils::GetAddItemPosOffset(int index) {
     constexpr float distance = 200, sixth = std::numbers::pi_v<float> / 6;
-    constexpr std::array<int, 6> directions{9, 11, 7, 13, 5, 3};  // below, then left and right in turns
+    constexpr std::array<int, 6> directions{9, 11, 7, 13, 5, 3};  // below, then right and left in turns, above
     if (index < 1 || index > static_cast<int>(directions.size())) return {};
     return GameUtils::RotationVecZ(static_cast<float>(directions[static_cast<size_t>(index - 1)]) * sixth) * distance;
 }
 
 VItemType VUserDataUtils::GetSubType(Row<VTableItem::Entry> item) {
     auto kind = ParseEnum<VItemType>(item->Type, AnyCase);
+    // A number is read as the kind itself, whether or not there is one.
     bool known = kind && enumNames(*kind).name(static_cast<int>(*kind));
     return known ? *kind : VItemType::INVALID;
 }

@@ -38,12 +38,8 @@ void VUserTagData::FromJson(const Json& from) {
 
 Row<VTableTag::Entry> VUserTagData::TopTag() const {
     Row<VTableTag::Entry> top;
-    int order = 99999;
     for (auto& id : _matchedTags)
-        if (auto tag = VTableManager::GetTagByID(id); tag && tag->Order < order) {
-            top = tag;
-            order = tag->Order;
-        }
+        if (auto tag = VTableManager::GetTagByID(id); tag && (!top || tag->Order < top->Order)) top = tag;
     return top;
 }
 

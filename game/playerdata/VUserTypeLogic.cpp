@@ -45,7 +45,7 @@ List<int> VUserTypeLogic::CanChangeGroupIds() {
     List<int> groups;
     for (auto& item : itemsOf(VGameRuntime::ChangeGroupConfig()->CanChangeGroupId)) {
         int group = 0;
-        if (!TryParse(item, group)) break;
+        if (!TryParse(item, group)) break;  // what follows a mistake in the list counts for nothing
         groups.push_back(group);
     }
     return groups;
@@ -115,9 +115,10 @@ void VUserTypeLogic::On(UserDataProps::Level&) {
     TryToMergeGroupSwitch();
 }
 
-// So early in the story the player can still start over with the new group's balances.
+// In these first pages of the story the player can still start over with the new group's balances.
 void VUserTypeLogic::On(GameEvents::StoryContentFinishBi& e) {
-    if (e.storyContentId >= 9 && e.storyContentId <= 25) TryToSwitch(true);
+    constexpr int firstPage = 9, lastPage = 25;
+    if (e.storyContentId >= firstPage && e.storyContentId <= lastPage) TryToSwitch(true);
 }
 
 void VUserTypeLogic::TryToSwitch(bool resetUserCoin) {
@@ -129,7 +130,7 @@ void VUserTypeLogic::TryToSwitch(bool resetUserCoin) {
     player().UserTagGroupSwitched = true;
     if (!resetUserCoin) return;
 
-    Log::Info("Switch >> Reset {0}", *player().SwitchToGroupLater);
+    Log::Info("Switch >> Reset {0}", noGroup);
     player().InitUserData();
     player().ModifyCoins(0, true);  // tells the counters
     player().ModifyGems(0, true);

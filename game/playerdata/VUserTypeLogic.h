@@ -5,10 +5,10 @@
 
 class VUserTypeLogic : public VLogicBase {
 public:
-    static int GetWillPayUserABTestGroup();
+    static int GetWillPayUserABTestGroup();  // for a player who is likely to pay
     static List<int> CanChangeGroupIds();
-    void TryToRequestMarketTag();                 // a "pay" schedules the move
-    static void TryToSwitch(bool resetUserCoin);  // carries it out
+    void TryToRequestMarketTag();                 // asks whether the player will pay; a "pay" schedules the move
+    static void TryToSwitch(bool resetUserCoin);  // carries out the scheduled move
     static void TryToMergeGroupSwitch();
     static std::string DumpMergedGroups();  // a line for each group that others have gone into
 

@@ -28,8 +28,8 @@ TEST_F(RewardOnScreen, ShowsOnItsCounterWhenItHasLanded) {
 TEST_F(RewardOnScreen, OfAPurchaseWaitsForItsDialog) {
     Send(GameEvents::UserAcceptIAP::Create(1, "t", VIAPSource::Purchase, "", nullptr, "store"));
     World::Run(3);
-    EXPECT_TRUE(IsShown("50"));
+    EXPECT_TRUE(IsShown("50")) << "the gems of a new player";
     VUIManager::GetTop()->OnClose();
     World::Run(2.5);
-    EXPECT_TRUE(IsShown("110"));
+    EXPECT_TRUE(IsShown("110")) << "with the 60 that he bought";
 }

@@ -58,7 +58,7 @@ TEST_F(Player, GetsARandomName) {
     EXPECT_EQ(VUserDataUtils::GetRandomName(), "");
     Fill(VTableManager::GetPlayerName(), {{{"ID_ID", "1"}, {"ID_CHS_NAME", "小猫"}}});
     EXPECT_EQ(VUserDataUtils::GetRandomName(), "小猫");
-    EXPECT_EQ(VUserDataUtils::GetIndexInPlayerName("FR"), 1);
+    EXPECT_EQ(VUserDataUtils::GetIndexInPlayerName("FR"), VTablePlayerName::ID_CHS_NAME) << "no names of its own";
 }
 
 namespace {
