@@ -17,6 +17,7 @@
 
 namespace {
 using Helper = VJigsawHelper;
+constexpr int TheJigsaw = 1;  // its row
 constexpr int Pieces = 9, Spring = 1, Winter = 0;
 
 struct PalaceJigsaw : InASideGame {
@@ -35,7 +36,7 @@ struct PalaceJigsaw : InASideGame {
     }
     static void Offer(VPopEvent event) { Pop(event, VPopCondition::m3_pass); }
     static int ProgressOf(const std::string& what) {
-        for (auto& quest : Record().Quests(1))
+        for (auto& quest : Record().Quests(TheJigsaw))
             if (VTableManager::GetPalaceQuestByID(quest._quest)->QuestParam1 == what) return quest._condition;
         return -1;
     }
@@ -44,8 +45,8 @@ struct PalaceJigsaw : InASideGame {
 
 TEST_F(PalaceJigsaw, LevelsCountForTheDaysQuestsWhichAreClaimedOnce) {
     Enter();
-    Record().TryRefreshQuest(1);
-    EXPECT_EQ(Record().Quests(1).Count(), 10);
+    Record().TryRefreshQuest(TheJigsaw);
+    EXPECT_EQ(Record().Quests(TheJigsaw).Count(), 10);
     WinALevel([](VMatch3::VEraseStatistics& level) {
         using enum VMatch3::VElementName;
         level._eraseElementsCount = {{NORMAL_E, 45}, {LINE_H, 1}, {LINE_V, 1}, {BOMB, 9}};
@@ -67,26 +68,26 @@ TEST_F(PalaceJigsaw, LevelsCountForTheDaysQuestsWhichAreClaimedOnce) {
     const int after = Debris();
     EXPECT_GT(after, before);
     int claimed = 0;
-    for (auto& quest : Record().Quests(1)) claimed += quest.RewardDone();
+    for (auto& quest : Record().Quests(TheJigsaw)) claimed += quest.RewardDone();
     EXPECT_EQ(claimed, 1);
 
     PassDays(1);
-    EXPECT_TRUE(Record().TryRefreshQuest(1)) << "a new day";
-    EXPECT_FALSE(Record().TryRefreshQuest(1));
+    EXPECT_TRUE(Record().TryRefreshQuest(TheJigsaw)) << "a new day";
+    EXPECT_FALSE(Record().TryRefreshQuest(TheJigsaw));
     EXPECT_EQ(ProgressOf("yellow"), 0);
 }
 
 TEST_F(PalaceJigsaw, AQuestThatHeHasReachedIsPaidBeforeTheNextDaysCome) {
     Enter();
-    Record().TryRefreshQuest(1);
+    Record().TryRefreshQuest(TheJigsaw);
     WinALevel([](VMatch3::VEraseStatistics& level) { level._eraseElementsCount = {{VMatch3::VElementName::BOMB, 9}}; });
     const int before = Debris();
     PassDays(1);
-    EXPECT_TRUE(Record().TryRefreshQuest(1));
+    EXPECT_TRUE(Record().TryRefreshQuest(TheJigsaw));
     const int after = Debris();
     EXPECT_GT(after, before);
     PassDays(1);
-    EXPECT_TRUE(Record().TryRefreshQuest(1));
+    EXPECT_TRUE(Record().TryRefreshQuest(TheJigsaw));
     EXPECT_EQ(Debris(), after);
 }
 
@@ -94,7 +95,7 @@ TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
     constexpr int daysAhead = 5;
     EarlierRun([] {
         Enter();
-        Record().ClearQuestDebug(1);
+        Record().ClearQuestDebug(TheJigsaw);
         World::Run(1);
     });
     SwitchServer(false);
@@ -102,27 +103,28 @@ TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
     EarlierRun([] {
         Start();
         World::Run(2);
-        EXPECT_TRUE(Record().TryRefreshQuest(1));
+        EXPECT_TRUE(Record().TryRefreshQuest(TheJigsaw));
         World::Run(1);
     });
     SwitchServer(true);
     Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
     Enter();
-    Record().TryRefreshQuest(1);
-    EXPECT_EQ(Record().Quests(1).Count(), 10);
+    Record().TryRefreshQuest(TheJigsaw);
+    EXPECT_EQ(Record().Quests(TheJigsaw).Count(), 10);
     PassDays(1);
-    EXPECT_TRUE(Record().TryRefreshQuest(1)) << "a new day";
+    EXPECT_TRUE(Record().TryRefreshQuest(TheJigsaw)) << "a new day";
 }
 
 TEST_F(PalaceJigsaw, ADayThatComesAgainWithAFlightWestGoesOn) {
     constexpr int hour = 3600;
     // Finishes what one level can of the day that it is there, and tells whether he had done so before.
     const auto hadFinishedIt = [] {
-        Record().TryRefreshQuest(1);
-        const bool had = std::ranges::any_of(Record().Quests(1), [](auto& quest) { return quest.RewardDone(); });
+        Record().TryRefreshQuest(TheJigsaw);
+        const bool had =
+            std::ranges::any_of(Record().Quests(TheJigsaw), [](auto& quest) { return quest.RewardDone(); });
         WinALevel(
             [](VMatch3::VEraseStatistics& level) { level._eraseElementsCount = {{VMatch3::VElementName::BOMB, 9}}; });
-        for (auto& quest : Record().Quests(1)) Record().SetQuestDone(1, quest._quest);
+        for (auto& quest : Record().Quests(TheJigsaw)) Record().SetQuestDone(TheJigsaw, quest._quest);
         return had;
     };
     Enter();
@@ -185,9 +187,9 @@ TEST_F(PalaceJigsaw, BothPicturesToTheEnd) {
     World::Run(1);
     EXPECT_FALSE(Helper::ShowPalacePuzzleEndDialog()) << "it is told once";
 
-    Record().TryRefreshQuest(1);
-    Record().AddQuestProgress(1, {{{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level}, 1}});
-    ASSERT_TRUE(Record().RewardIsAvailableAndPromptable(1));
+    Record().TryRefreshQuest(TheJigsaw);
+    Record().AddQuestProgress(TheJigsaw, {{{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level}, 1}});
+    ASSERT_TRUE(Record().RewardIsAvailableAndPromptable(TheJigsaw));
     Offer(VPopEvent::palace_quest_tips);
     EXPECT_FALSE(IsOpen("Main_Palace_Quest_Notification_Dialog")) << "it would lead to an empty frame";
 }
@@ -220,9 +222,9 @@ TEST_F(PalaceJigsaw, ItsPeriodsKeepWhatWasLaid) {
 
 TEST_F(PalaceJigsaw, TellsOfAFinishedQuestOnce) {
     Enter();
-    Record().TryRefreshQuest(1);
+    Record().TryRefreshQuest(TheJigsaw);
     Shot("jigsaw_home");
-    Record().AddQuestProgress(1, {{{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level}, 1}});
+    Record().AddQuestProgress(TheJigsaw, {{{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level}, 1}});
     auto isTold = [] { return IsOpen("Main_Palace_Quest_Notification_Dialog"); };
     Offer(VPopEvent::palace_quest_tips);
     EXPECT_TRUE(isTold());
@@ -239,7 +241,7 @@ TEST_F(PalaceJigsaw, ADaysQuestsKeepTheQuotasAndDiffer) {
     for (int times = 1; times < 300; ++times) {
         Dict<int, int> levels;
         Set<Jigsaw::PalaceQuestPackage> kinds;
-        const auto quests = Helper::RandomQuestPoolByTimes(1, times);
+        const auto quests = Helper::RandomQuestPoolByTimes(TheJigsaw, times);
         for (auto& quest : quests) {
             ++levels[quest.Cfg->QuestLevel];
             kinds.Add(quest);

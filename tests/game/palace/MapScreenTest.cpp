@@ -17,9 +17,10 @@ using Place = OnTheMap::Place;
 struct PalaceMapScreen : OnTheMap {
     static constexpr Place First{1, 1, -1, -1}, Second{1, 2, -1, -1}, Chest{1, -1, -1, 1}, Next{2, 1, -1, -1};
     static void PassTheMainLine() {
-        constexpr int levels[] = {5, 3, 5, 5, 4};
+        constexpr int levelsOfSection[] = {5, 3, 5, 5, 4};
         for (int section = 1; section <= 5; ++section) {
-            for (int level = 0; level < levels[section - 1]; ++level) Record().ProgressData.PassedMainLevel(Chapter);
+            for (int level = 0; level < levelsOfSection[section - 1]; ++level)
+                Record().ProgressData.PassedMainLevel(Chapter);
             if (section < 5) Record().ProgressData.OpenChest(Chapter, section, -1);
         }
     }
@@ -139,7 +140,7 @@ TEST_F(PalaceMapScreen, WithoutEnergyItIsSold) {
 
 // ---- side lines ----
 struct PalaceSideLines : PalaceMapScreen {
-    static constexpr Place Line{1, 5, 1, -1}, Second{1, 5, 2, -1}, End{1, 5, -1, 1};
+    static constexpr Place Line{1, 5, 1, -1}, SecondOfLine{1, 5, 2, -1}, End{1, 5, -1, 1};
     PalaceSideLines() {
         for (int level = 1; level <= 5; ++level) Record().ProgressData.PassedMainLevel(Chapter);
     }
@@ -147,7 +148,7 @@ struct PalaceSideLines : PalaceMapScreen {
 
 TEST_F(PalaceSideLines, KeysOpenOneAndItsLevelsLeadToAChest) {
     Enter();
-    EXPECT_EQ(Shown(Line) + Shown(Second) + Shown(End), "WaitOpenLockedLocked");
+    EXPECT_EQ(Shown(Line) + Shown(SecondOfLine) + Shown(End), "WaitOpenLockedLocked");
     Tap(Line);
     EXPECT_EQ(Top(), "Main_Palace_Extra_Key_Dialog") << "he has no keys";
     World::Run(1);
@@ -165,8 +166,8 @@ TEST_F(PalaceSideLines, KeysOpenOneAndItsLevelsLeadToAChest) {
     ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog") << "the second tap plays";
     RemoveTop();
     Win(Line);
-    EXPECT_EQ(Shown(Line) + Shown(Second), "PassedActivated");
-    Win(Second);
+    EXPECT_EQ(Shown(Line) + Shown(SecondOfLine), "PassedActivated");
+    Win(SecondOfLine);
     Tap(End);
     World::Run(1);
     VUIManager::GetTop()->OnClose();
@@ -291,6 +292,7 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
 
 TEST_F(PalaceMapScreen, APackSellsWhatItShowsThoughItsContentsAreDrawn) {
     constexpr int chest = 2151, booster = 14;
+    constexpr const char* price = "20";
     MakeChestOfChance(chest, booster);
     Enter();
     VUserData::Current()->ModifyGems(100, true);
@@ -298,7 +300,7 @@ TEST_F(PalaceMapScreen, APackSellsWhatItShowsThoughItsContentsAreDrawn) {
     Palace::VPalacePackageHelper::ShowPackageDialog(Chapter);
     World::Run(2);
     const auto shown = Customer::AmountsIn(VUIManager::GetTop()->object);
-    TapOn("20");
+    TapOn(price);
     World::Run(1);
     const int bought = VUserData::Current()->m3UserData->GetBoosterCount("in_one_erase") - before;
     EXPECT_GT(bought, 10);

@@ -7,11 +7,12 @@
 
 namespace {
 struct PalaceCollection : OnTheMap {
-    static constexpr int Peacock = 7;
+    static constexpr int Peacock = 7, Ladybug = 8, Bouquet = 9, Lacking = 11;
+    static int ItemOf(int piece) { return 2100 + piece; }
     static VPalaceCollectionData& Album() { return VPalaceCollectionData::Current(); }
-    static void GetPiece(int itemId) {
-        const ChestRewards::Items piece{{.ItemEntry = VTableManager::GetItemByID(itemId), .Count = 1}};
-        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "test", .drawn = piece});
+    static void GetPiece(int piece) {
+        const ChestRewards::Items items{{.ItemEntry = VTableManager::GetItemByID(ItemOf(piece)), .Count = 1}};
+        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "test", .drawn = items});
         World::Run(1.5);
     }
     static Ref<VMainPalaceCollectionDialog> Open() {
@@ -25,7 +26,7 @@ struct PalaceCollection : OnTheMap {
 TEST_F(PalaceCollection, ItsEntranceComesWithTheFirstPiece) {
     Enter();
     EXPECT_FALSE(IsShown("宫殿收藏"));
-    GetPiece(2107);
+    GetPiece(Peacock);
     Shot("collection_piece");
     ExpectUsable(VUIManager::GetTop()->object);
     EXPECT_TRUE(Album().Has(Peacock)) << "before anybody closes the dialog";
@@ -40,7 +41,7 @@ TEST_F(PalaceCollection, ItsEntranceComesWithTheFirstPiece) {
 
 TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
     Enter();
-    for (int item : {2107, 2108, 2109}) Album().AddCollectionItemId(item, "test");
+    for (int piece : {Peacock, Ladybug, Bouquet}) Album().AddCollectionItemId(ItemOf(piece), "test");
     auto dialog = Open();
     Shot("collection");
     ExpectUsable(dialog->object);
@@ -48,7 +49,7 @@ TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
     auto chest = dialog->object->FindBelow("collectionChestItem");
     TapOn(chest);
     World::Run(0.1);
-    dialog->OnClickCollection(8);
+    dialog->OnClickCollection(Ladybug);
     dialog->OnClickChapter(Other);
     TapOn(chest);
     World::Run(2);
@@ -63,7 +64,7 @@ TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
     EXPECT_EQ(user->GetCoins() - coins, 400);
     VUIManager::GetTop()->OnClose();
     World::Run(1);
-    dialog->OnClickCollection(11);
+    dialog->OnClickCollection(Lacking);
     World::Run(0.5);
     Shot("collection_lacking");
     ExpectUsable(dialog->object);

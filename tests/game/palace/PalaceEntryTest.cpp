@@ -89,6 +89,7 @@ TEST_F(FromHome, KeysForASideLineAreFoundOnTheFurnitureOfTheNewestRoom) {
 namespace {
 struct PalaceStories : Telling {
     PalaceStories() {
+        // Triggers: a chapter's first visit, a later one, a tap on its first level, and that level won.
         const std::string rows[] = {"first | 33 | 1 | 5", "again | 34 | 1 | 5", "level | 35 | 1 | 5_30_1_-1",
                                     "won | 36 | 1 | 5_30_1_-1"};
         Stories("id | trigger | trigger_para | trigger_2para\n" +
@@ -109,7 +110,7 @@ struct PalaceStories : Telling {
         for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
         World::Run(1);
     }
-    static std::string Told(const Step& step) {  // and waits for its end
+    static std::string Told(const Step& step) {  // reads the story to its end, and answers with its name
         const std::string story = Running();
         EXPECT_EQ(step->Done, story.empty());
         ReadToTheEnd();

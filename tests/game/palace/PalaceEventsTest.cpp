@@ -16,9 +16,21 @@
 namespace {
 struct PalaceEventsOfLevels : OnTheMap {
     static constexpr Place First{1, 1, -1, -1}, Second{1, 2, -1, -1};
+    static constexpr int StreakEvent = 2541, FirstWinEvent = 2221;
     PalaceEventsOfLevels() {
         Add<VConstantWinPalaceLogic>();
         Add<VFirstWinLogic>();
+    }
+    static void RunFor3Days(int event) {
+        SetPeriod(event, GameDate::Now(), GameDate::Now().AddDays(3));
+        VActivityLogic::InitActivityData();
+    }
+    static VConstantWinPalaceData& RunStreak() {
+        RunFor3Days(StreakEvent);
+        auto& streak = *VConstantWinPalaceHelper::EventData();
+        streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = StreakEvent});
+        streak.IsNew = false;  // its dialog has been seen
+        return streak;
     }
     void Play(const Place& level) {
         Choose(level);
@@ -50,15 +62,12 @@ struct PalaceEventsOfLevels : OnTheMap {
 }  // namespace
 
 TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest) {
-    for (int event : {2541, 2221}) SetPeriod(event, GameDate::Now(), GameDate::Now().AddDays(3));
-    VActivityLogic::InitActivityData();
-    auto& streak = *VConstantWinPalaceHelper::EventData();
-    streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});
+    RunFor3Days(FirstWinEvent);
+    auto& streak = RunStreak();
     user->SetFTEPassed(VIntroGroup::IntroPalaceFirstWin);
-    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
-    streak.IsNew = false;  // its dialog has been seen
+    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = FirstWinEvent});
     const int most = streak.GetMaxConstantWinCount();
-    EXPECT_EQ(streak.ConstantWinCount(), most);
+    EXPECT_EQ(streak.ConstantWinCount(), most) << "it begins at its highest level";
     Enter();
     Choose(First);
     AskWhatAFirstWinBrings();
@@ -93,12 +102,8 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
 }
 
 TEST_F(PalaceEventsOfLevels, ItsStreakBringsBoostersWhateverTheMapsDoes) {
-    SetPeriod(2541, GameDate::Now(), GameDate::Now().AddDays(3));
-    VActivityLogic::InitActivityData();
+    RunStreak();
     RunWinStreak(VConstantWinType::PRECLEAR);
-    auto& streak = *VConstantWinPalaceHelper::EventData();
-    streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});
-    streak.IsNew = false;  // its dialog has been seen
     Enter();
     Play(First);
     Shot("palace_streak_boosters");

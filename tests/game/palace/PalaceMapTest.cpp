@@ -11,13 +11,23 @@ constexpr int Chapter = Season::Chapter;
 constexpr NodeIndexKey SectionChest{1, -1, -1, 1}, LineChest{1, 2, -1, 1};
 
 struct PalaceMap : LivePlayer {
-    // "won won next / chest; locked / chest; side line, its chest": . hidden, x won, O can be played, - locked,
-    // ? wants keys or holds a chest, ! an open chest.
+    static char Letter(Palace::EPalaceNodeVisibleStatus status) {
+        using enum Palace::EPalaceNodeVisibleStatus;
+        switch (status) {
+            case Hide: return '.';
+            case Passed: return 'x';
+            case Activated: return 'O';
+            case Locked: return '-';
+            case WaitOpen: return '?';
+            case Done: return '!';
+            default: return ' ';
+        }
+    }
+    // A letter for each place: the levels and the chest of the first section, of the second, and of the side line.
     static std::string Map() {
         auto show = [](std::initializer_list<NodeIndexKey> places) {
             std::string text;
-            for (auto& place : places)
-                text += "?.xO-?!"[static_cast<int>(PalaceMapQueries::NodeVisibleStatus(Chapter, place))];
+            for (auto& place : places) text += Letter(PalaceMapQueries::NodeVisibleStatus(Chapter, place));
             return text;
         };
         return show({{1, 1, -1, -1}, {1, 2, -1, -1}, {1, 3, -1, -1}, SectionChest}) + " " +

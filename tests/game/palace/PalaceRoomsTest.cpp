@@ -4,6 +4,7 @@
 #include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/ui/ProtectScreen.h"
+#include "game/ui/VUIManager.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 
@@ -31,6 +32,22 @@ struct InAPalaceRoom : InARoom {
         World::Run(2);
         ASSERT_EQ(Heard(), "shown");
         ASSERT_EQ(View()->RoomData(), Houses().getUnlockedRoom(PalaceRoom));
+    }
+    static constexpr int StarsOfALook = 3;
+    // Whoever chooses the first look of this furniture gets a chest with these stars.
+    static void PutStarsOnFirstLookOf(int groupId) {
+        const std::string look = std::to_string(VTableManager::GetFurnitureGroupByID(groupId)->SelectShow[0]);
+        const std::string stars = std::to_string(StarsOfALook);
+        Put(VTableManager::GetFurniture(), {{{"ID_ID", look.c_str()}, {"ID_IS_PALACE", "1"}, {"ID_REWARD", "77"}}});
+        Put(VTableManager::GetChest(), {{{"ID_ID", "77"}, {"ID_ITEM_ID_1", "402"}, {"ID_NUM_1", stars.c_str()}}});
+    }
+    // A side line has come out on the map and wants keys; they lie on furniture that stands.
+    void PutKeysIntoTheHome() {
+        auto& progress = Season::Record().ProgressData;
+        for (int level = 1; level <= 2; ++level) progress.PassedMainLevel(Season::Chapter);
+        progress.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
+        Furnish(Room(), 3);
+        Enter();
     }
     std::optional<Season> season;
 };
@@ -107,9 +124,7 @@ TEST_F(InAPalaceRoom, ALookCanComeWithAChestOnce) {
     auto group = Group(Plant);
     group->decorate();
     group->decorateWith(1, false);
-    const std::string look = std::to_string(group->entry()->GetSelectShowByIndex(0));
-    Put(VTableManager::GetFurniture(), {{{"ID_ID", look.c_str()}, {"ID_IS_PALACE", "1"}, {"ID_REWARD", "77"}}});
-    Put(VTableManager::GetChest(), {{{"ID_ID", "77"}, {"ID_ITEM_ID_1", "402"}, {"ID_NUM_1", "3"}}});
+    PutStarsOnFirstLookOf(Plant);
     auto close = [&] {
         Send(PalaceEvents::TryPalaceFurReceiveCollectionChestReward::Create(0.5f, group.get(),
                                                                             loose([this] { heard += "closed"; })));
@@ -117,37 +132,32 @@ TEST_F(InAPalaceRoom, ALookCanComeWithAChestOnce) {
     close();
     close();
     World::Run(2);
-    EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
+    EXPECT_EQ(Season::Record().StarData.StarNum(), StarsOfALook);
     EXPECT_EQ(Heard(), "closed") << "for the first the home waits until he has seen it";
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_EQ(Heard(), "closed");
     close();
     EXPECT_EQ(Heard(), "closed");
-    EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
+    EXPECT_EQ(Season::Record().StarData.StarNum(), StarsOfALook);
 }
 
 TEST_F(InAPalaceRoom, AFirstLookShowsTheProgressAndThenGivesItsChest) {
     Visit();
     Season::Record().StarData.IncreaseStar(20);
-    const std::string look = std::to_string(VTableManager::GetFurnitureGroupByID(Sofa)->SelectShow[0]);
-    Put(VTableManager::GetFurniture(), {{{"ID_ID", look.c_str()}, {"ID_IS_PALACE", "1"}, {"ID_REWARD", "77"}}});
-    Put(VTableManager::GetChest(), {{{"ID_ID", "77"}, {"ID_ITEM_ID_1", "402"}, {"ID_NUM_1", "3"}}});
+    PutStarsOnFirstLookOf(Sofa);
     Buy(Sofa);
     TouchButton("onConfirm");
     ASSERT_TRUE(WaitFor("Main_Furnitrue_Rate_Reward_Dialog", 5));
     Shot("palace_progress");
     const int stars = Season::Record().StarData.StarNum();
     World::Run(5);
-    EXPECT_EQ(Season::Record().StarData.StarNum(), stars + 3) << Top();
+    EXPECT_EQ(Season::Record().StarData.StarNum(), stars + StarsOfALook) << Top();
 }
 
 TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
     VPalaceData& palace = Season::Record();
-    for (int level = 1; level <= 2; ++level) palace.ProgressData.PassedMainLevel(Season::Chapter);
-    palace.ProgressData.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
-    Furnish(Room(), 3);
-    Enter();
+    PutKeysIntoTheHome();
     EXPECT_EQ(palace.KeyData.RoomRemainKeyNum(), 2) << "as many as the side line wants";
     for (int group : List<int>(palace.KeyData.KeyBindFurnitures())) {
         EXPECT_TRUE(Group(group)->decorated());
@@ -164,10 +174,7 @@ INSTANTIATE_TEST_SUITE_P(WithAndWithoutAPieceOfAPack, KeysOfTheRoomBefore, testi
 TEST_P(KeysOfTheRoomBefore, AreHisInTheNextOne) {
     constexpr int nextRoom = 3, itsFence = 301;
     VPalaceData& palace = Season::Record();
-    for (int level = 1; level <= 2; ++level) palace.ProgressData.PassedMainLevel(Season::Chapter);
-    palace.ProgressData.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
-    Furnish(Room(), 3);
-    Enter();
+    PutKeysIntoTheHome();
     ASSERT_EQ(palace.KeyData.RoomRemainKeyNum(), 2);
     if (GetParam()) Houses().obtainFurnitureGroup(VTableManager::GetFurnitureGroupByID(itsFence));
     Houses().forceUnlockRoom(nextRoom, false, false);

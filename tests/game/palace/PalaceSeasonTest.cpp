@@ -28,6 +28,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
         ReachLevel(41);
         World::Run(2);
     }
+    // The sign-in's tables have no months that early.
     static void NoSignInThen() { (void)Logged("Cannot find any monthly sign in"); }
     static VPalaceData& Record() { return VPalaceHelper::PalaceData(); }
     static void Enter(int chapterId) {

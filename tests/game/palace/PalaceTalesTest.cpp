@@ -20,17 +20,20 @@ struct PalaceTales : OnTheMap {
         }
         EXPECT_EQ(Running(), "");
     }
+    void ComeToTheStoryOfTheFirstLevel(const char* picture) {
+        Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Other, true, {}, {}));
+        ASSERT_TRUE(RunUntil([] { return Running() == "palace_winter_begin"; }, 10)) << VUIManager::DumpUIStack();
+        Read(picture);
+        Settle();
+        Tap({1, 1, -1, -1});
+        ASSERT_EQ(Running(), "palace_winter_mice");
+    }
     bool HasPhoto(const char* id) const { return user->albumData->IsPhotoCollected(id); }
 };
 }  // namespace
 
 TEST_F(PalaceTales, TellWhoIsNewWhatIsNew) {
-    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Other, true, {}, {}));
-    ASSERT_TRUE(RunUntil([] { return Running() == "palace_winter_begin"; }, 10)) << VUIManager::DumpUIStack();
-    Read("palace_first_visit");
-    Settle();
-    Tap({1, 1, -1, -1});
-    ASSERT_EQ(Running(), "palace_winter_mice");
+    ComeToTheStoryOfTheFirstLevel("palace_first_visit");
     Read("palace_first_level");
     ASSERT_TRUE(WaitFor("Main_Palace_Game_Start_Dialog")) << VUIManager::DumpUIStack();
     Shot("palace_first_start");
@@ -65,13 +68,8 @@ TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
     ASSERT_TRUE(RunUntil([] { return Top() == VStoryReviewDialog::TemplateName; }, 5)) << "it leads back";
 }
 
-TEST_F(PalaceTales, TheLevelBehindOneIsNotTheNextPlayers) {
-    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Other, true, {}, {}));
-    ASSERT_TRUE(RunUntil([] { return Running() == "palace_winter_begin"; }, 10)) << VUIManager::DumpUIStack();
-    Read("palace_left");
-    Settle();
-    Tap({1, 1, -1, -1});
-    ASSERT_EQ(Running(), "palace_winter_mice");
+TEST_F(PalaceTales, ALevelThatWaitsForOneDoesNotOpenForTheNextPlayer) {
+    ComeToTheStoryOfTheFirstLevel("palace_left");
     Hear<GameEvents::ErasePrepareLevel>("level");
     VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
     World::Run(1);

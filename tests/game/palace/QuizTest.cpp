@@ -148,11 +148,9 @@ TEST_F(PalaceQuiz, AnAnswerAfterItsPeriodIsPaidThoughTheGameEndsWithIt) {
 
 TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
     Enter();
-    const int gems = Player().GetGems();
+    const int64_t gems = Player().GetGems();
     OpenQuiz();
-    auto question = VTableManager::GetPalaceQuizGroupByID(Record().TodayQuiz()[0]);
-    TapOn(GameUtils::Localization(question->AnswerFalse[1]));
-    World::Run(0.6);
+    Answer(false, 0.6);
     Shot("quiz_wrong");
     EXPECT_EQ(Record().TotalCorrect(), 0);
     World::Run(1.5);

@@ -13,12 +13,15 @@
 struct Season {
     static constexpr int Id = 1, Chapter = 5, Later = 6;
 
-    // The cells go before those that all seasons have.
+    // These cells replace those that all seasons have.
     explicit Season(VPalaceTimeState state = VPalaceTimeState::Running, Cells ofSeason = {}, Cells ofChapter = {});
     static void FillTables(const Cells& ofSeason = {}, const Cells& ofChapter = {}, const Cells& ofLater = {});
     static void Is(VPalaceTimeState state);  // the season and its first chapter
     static void LogIn();                     // the real dates count from then on
     static VPalaceData& Record();
     // The first place of the first chapter, with this level there, for tests that bring a level of their own.
-    static Palace::NodeKey FirstNode(int level) { return {Chapter, 30, level, 0, 0, {1, 1, -1, -1, 17}}; }
+    static Palace::NodeKey FirstNode(int level) {
+        constexpr int numberOnTheMap = 17;
+        return {Chapter, 30, level, 0, 0, {1, 1, -1, -1, numberOnTheMap}};
+    }
 };
