@@ -1,4 +1,4 @@
-// The screen with the map of a chapter, as what is shown there, its places and other features drive it.
+// What the screen with a chapter's map offers to its places, to the shows on it and to other features.
 #pragma once
 #include "game/runtime/YieldWorkflow.h"
 

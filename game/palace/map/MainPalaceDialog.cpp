@@ -93,7 +93,7 @@ void MainPalaceDialog::LoadMap() {
 }
 
 Routine MainPalaceDialog::LoadNodes() {
-    constexpr int aFrame = 10;
+    constexpr int nodesInAFrame = 10;
     int made = 0;
     for (auto& place : _map->ForeachNodeBinder()) {
         auto node = Palace::PalaceMapNode::Factory(_chapterId, place);
@@ -103,7 +103,7 @@ Routine MainPalaceDialog::LoadNodes() {
             continue;
         _nodes[node->IndexKey()] = node;
         node->Refresh();
-        if (++made % aFrame == 0) co_await NextFrame();
+        if (++made % nodesInAFrame == 0) co_await NextFrame();
     }
     _map->OpenGates(_chapterId, false);
 }
@@ -119,11 +119,13 @@ bool MainPalaceDialog::LevelNodeInsideScreen(const IndexKey& key) const {
     return node && _map->ViewRect()->WorldArea().Contains(node->object->Get<Rect>()->WorldArea());
 }
 
+// The distance over StandardScrollTime serves as the time, so that the view always goes at the same speed.
 Routine MainPalaceDialog::ScrollTo(IndexKey key) {
     constexpr float atMost = 5;
     auto node = NodeAt(key);
     if (!node) co_return;
-    co_await ScrollTo(key, std::min(atMost, _map->CalcScrollSpeed(node->object, _map->StandardScrollTime)));
+    const float seconds = _map->CalcScrollSpeed(node->object, _map->StandardScrollTime);
+    co_await ScrollTo(key, std::min(atMost, seconds));
 }
 
 // A move that is stopped does not call back.
@@ -169,7 +171,7 @@ void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     ShowAroundMap({mapRoot}, e.isActive);
 }
 
-// Its chests have just been paid.
+// The end of a season has just paid the chests that were left.
 void MainPalaceDialog::On(PalaceEvents::PalaceEnd&) {
     for (auto& [place, node] : _nodes) node->Refresh();
 }

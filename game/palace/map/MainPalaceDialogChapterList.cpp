@@ -22,8 +22,8 @@ void Item::Refresh(int palaceChapterId, ItemType type) {
     _palaceChapterId = palaceChapterId;
     if (auto row = VTableManager::GetPalaceChapterByID(palaceChapterId))
         VLocalizeLabel::SetText(title, row->ChapterTitle);
-    auto time = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
-    showTag(newTag, type == OtherRunningItem && time && time->IsNew());
+    auto chapter = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
+    showTag(newTag, type == OtherRunningItem && chapter && chapter->IsNew());
     showTag(preTag, type == PreviewsItem);
     if (type != PreviewsItem) UpdateLevelProgress();
 }

@@ -33,7 +33,7 @@ public:
     void UpdateProgress();
     CLICK(MainItemOnClick) { SetChapterListVisible(!chapterListRoot->ActiveItself()); }
     CLICK(OnHelp);       // tells for some seconds what the progress counts
-    CLICK(OnHelpTouch);  // a touch anywhere ends that
+    CLICK(OnHelpTouch);  // hides the help, wherever the screen is touched
 
 private:
     ON(PalaceEvents::OpenPalaceSectionChest) { UpdateProgress(); }
@@ -48,6 +48,6 @@ private:
     NODE(SceneObject, chapterListRoot, chapterListContent, tipsBubble, tipsCatcher);
     NODE(SceneObject, backgroundClose);  // a touch beside the list closes it
     Ref<Palace::IPalaceMap> _map;
-    ComponentEasyCache<MainPalaceDialogChapterListItem, int> _items;  // of chapters
+    ComponentEasyCache<MainPalaceDialogChapterListItem, int> _items;
     RoutineHandle _tipsEnd;
 };

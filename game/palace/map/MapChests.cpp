@@ -54,7 +54,7 @@ static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards
     input.End();
 }
 
-// What is in it is his in this very call.
+// The contents are granted in this very call: what is shown then may be cut off.
 void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     const NodeIndexKey place = key.indexKey;
     auto node = map->NodeAt(place);

@@ -29,6 +29,7 @@ static std::optional<NodeIndexKey> wonFrom(int chapterId, const NodeIndexKey& pl
                                                                    : std::nullopt;
 }
 
+// Behind the last level of a line the map has no place: there it looks at that level.
 static NodeIndexKey insideItsLine(int chapterId, const NodeIndexKey& place, bool isNewest) {
     NodeIndexKey previous;
     const bool goesBack =
@@ -85,7 +86,7 @@ static Routine handOver(Map map, Hold input) {
 static Shared<WorkflowNode> introJob(const Map& map, const Shared<Implement::Statistics>& statistics) {
     using Trigger = PalaceEvents::PalaceEventTriggerIntro;
     auto job = Shared<EasyWorkflowNode>::Make();
-    job->Tag = "新手引导(这个是最后一步)";
+    job->Tag = "新手引导(这个是最后一步)";  // the last step on the map: only windows follow
     job->DoWork = loose([map, statistics](Shared<WorkflowNode> self) {
         auto isRunning = [] { return VGameRuntime::IsIntroRunning(); };
         auto offer = [&](Trigger::EIntroType type, const NodeIndexKey& place, int passed) {
@@ -119,7 +120,7 @@ void Implement::OnPalaceEventScreenFadeOut(const Map& map, Reason reason, const 
     map->PushJob(JobOf(PlayStory(map, reason, nodeKey, false), "尝试播放剧情"));
     map->PushJob(JobOf(PlayAnimThatOpenLockOfSubLine(map), "播放支线正式开启动画"));
     map->PushJob(JobOf(showWhatWasAskedFor(map), "定义到外部请求的位置"));
-    map->PushJob(JobOf(handOver(map, map->TakeInput()), ""));
+    map->PushJob(JobOf(handOver(map, map->TakeInput()), ""));  // no touches from this call on
     map->PushJob(introJob(map, statistics));
     if (reason != Reason::NONE) {
         map->PushJob(Shared<WorkflowNodePopDialog>::Make(occasionOf(reason)));

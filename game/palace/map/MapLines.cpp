@@ -50,7 +50,8 @@ Routine Implement::PlayStory(Map map, PalaceEvents::PalaceEnterReason reason, st
 
 static Routine endLevel(Map map, Entry entry, NodeIndexKey won, std::string clip) {
     const int chapterId = map->PalaceChapterId();
-    if (auto node = map->NodeAt(won); node && !Helper::LockPassedLevelImmediately) {
+    auto node = map->NodeAt(won);
+    if (node && !Helper::LockPassedLevelImmediately) {  // else it has looked passed from the first moment on
         node->Refresh(Shown::Passed);
         co_await Seconds(node->PlayAnim(clip));
     }
@@ -76,8 +77,10 @@ static Routine flyKey(Vector3 from, Ref<SceneObject> goal) {
     auto key = VPalaceDialogHelper::LoadMainTemplate("fx_palace_key_fly");
     if (!key) co_return;
     auto hasLanded = Shared<bool>::Make(false);
-    Send(GameEvents::FlyEffectAnim::Create(key, from, goal, loose([hasLanded] { *hasLanded = true; }), false, 0.2f,
-                                           true, 1, 0));
+    constexpr bool isReverse = false, destroysKey = true;
+    constexpr float bend = 0.2f, scale = 1, delay = 0;
+    Send(GameEvents::FlyEffectAnim::Create(key, from, goal, loose([hasLanded] { *hasLanded = true; }), isReverse, bend,
+                                           destroysKey, scale, delay));
     const double atLast = Clock::time + 3;  // tweens may be killed
     co_await Until([=] { return *hasLanded || Clock::time > atLast; });
 }
@@ -223,7 +226,7 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
     if (isToShow)
         map->PushJob(JobOf(PlayAnimThatOpenLockOfSubLine(map), "播放支线正式开启动画"));
     else if (node)
-        e.OnAnimCompleted(nullptr);
+        e.OnAnimCompleted(nullptr);  // only here: after the show the player goes on with a tap of his own
     map->DoJobs();
 }
 }  // namespace Palace

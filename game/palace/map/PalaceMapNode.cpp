@@ -130,9 +130,8 @@ Ref<PalaceMapNode> PalaceMapNode::Factory(int palaceChapterId, const Ref<PalaceM
     NodeIndexKey place = pos->IndexKey();
     if (pos->NodeType() == PalaceMapNodeBinder::ENodeType::Main)
         place.levelLineIndex = VPalaceHelper::CalcPassedLevelCount(palaceChapterId, place, false) + 1;
-    auto key = Palace::NodeKey::Gen(palaceChapterId, place);
+    const auto key = Palace::NodeKey::Gen(palaceChapterId, place);
     if (key == Palace::NodeKey::Error) return nullptr;
-    key.indexKey = place;
     auto node = add(*pos);
     node->Init(key, pos->SpecialTemplate);
     return node;

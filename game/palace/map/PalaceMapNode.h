@@ -16,7 +16,7 @@ public:
                                 *CommonMainLevelNodeTemplateName = "mainLevelNode",
                                 *CommonSubLevelNodeTemplateName = "subLevelNode";
 
-    // Clips of the views. The name of one of them ends with a space.
+    // Clips of the views. SubLevelNodeFirstFixed is stored under a name that ends with a space.
     static constexpr const char *AnimChestAppear = "Main_chesnode_box_appear",
                                 *AnimChestMainAvailable = "Main_chesnode_box_main",
                                 *AnimChestSubAvailable = "Main_chesnode_box_sub",
@@ -47,10 +47,11 @@ public:
     void Refresh(Status status);
     void Refresh();  // to what the player's record says
 
-    // Answers with the clip's length in seconds. The idle clip follows it.
+    // Answers with the clip's length in seconds. When that has ended, the idle clip plays.
     float PlayAnim(const std::string& clip, const std::string& idle = {});
     void StopAnim();
-    void ComeOut(float delay, const std::string& clip, const std::string& idle = {});  // shows how it stands by then
+    // Shows the state that it has when the delay is over.
+    void ComeOut(float delay, const std::string& clip, const std::string& idle = {});
 
 protected:
     virtual const char* TemplateName() const = 0;

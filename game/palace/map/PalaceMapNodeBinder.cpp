@@ -12,9 +12,8 @@ NodeIndexKey PalaceMapNodeBinderObject::IndexKey() const {
     auto section = object->GetAbove<PalaceMapNodeBinderSection>();
     if (!section) return NodeIndexKey::Error;
     auto mainLevel = object->GetAbove<PalaceMapNodeBinderMainLevel>();
-    NodeIndexKey key{section->SectionIndex(), mainLevel ? mainLevel->LevelIndex() : -1, -1, -1};
+    NodeIndexKey key{section->SectionIndex(), mainLevel ? mainLevel->LevelIndex() : -1, -1, ChestIndex()};
     if (NodeType() == ENodeType::Sub) key.subIndex = key.levelLineIndex = LevelIndex();
-    if (NodeType() == ENodeType::Chest) key.chestIndex = 1;
     return key;
 }
 }  // namespace Palace

@@ -15,6 +15,7 @@ public:
     MEMBER_ENUM(ENodeType, None, Map, Section, Main, Sub, Chest, Object, Invalid)
     virtual ENodeType NodeType() const = 0;
     virtual int LevelIndex() const { return -1; }
+    virtual int ChestIndex() const { return -1; }
 };
 
 class PalaceMapNodeBinderSection : public PalaceMapNodeBinder {
@@ -24,7 +25,7 @@ public:
     int SectionIndex() const { return section; }
 };
 
-// What gets a node.
+// A place that gets a PalaceMapNode.
 class PalaceMapNodeBinderObject : public PalaceMapNodeBinder {
 public:
     PROP(std::string, SpecialTemplate);  // in place of the usual look
@@ -48,6 +49,6 @@ public:
 class PalaceMapNodeBinderChest : public PalaceMapNodeBinderObject {
 public:
     ENodeType NodeType() const override { return ENodeType::Chest; }
-    int ChestIndex() const { return 1; }
+    int ChestIndex() const override { return 1; }
 };
 }  // namespace Palace

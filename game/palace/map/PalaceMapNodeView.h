@@ -10,6 +10,6 @@ public:
     NODE(Button, btnClick);
     NODES(Text, txtContent);
     OPTIONAL_NODE(SceneObject, passedGroup, activatedGroup, lockedGroup, waitOpenGroup);
-    OPTIONAL_NODE(SceneObject, mainChestGroup, subChestGroup, imgContent, imgSubContent);  // closed, open
+    OPTIONAL_NODE(SceneObject, mainChestGroup, subChestGroup, imgContent, imgSubContent);  // the chest closed, and open
 };
 }  // namespace Palace

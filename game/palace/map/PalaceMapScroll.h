@@ -7,7 +7,7 @@ namespace Palace {
 class PalaceMapScroll : public ScrollRectEx2 {
 public:
     // ---- how long things take, in seconds ----
-    PROP(float, StandardScrollTime) = 0.5f;                          // per width of the map
+    PROP(float, StandardScrollTime) = 0.5f;  // a speed despite its name: widths of the map in a second
     PROP(float, OpenChestShowNextSectionNodeIntervalTime) = 0.1f;    // between places that come out
     PROP(float, OpenChestShowNextSectionNodeCameraWaitTime) = 0.7f;  // at most, until the view follows them
     PROP(float, OpenChestShowNextSectionNodeCameraMoveTime) = 0.8f;
@@ -15,7 +15,7 @@ public:
 
     List<Ref<PalaceMapNodeBinderObject>> ForeachNodeBinder() const;
     float CalcTargetDistanceToScreenCenter(const Ref<SceneObject>& target) const;
-    float CalcScrollSpeed(const Ref<SceneObject>& target, float time) const;  // widths of the map in a second
+    float CalcScrollSpeed(const Ref<SceneObject>& target, float time) const;  // widths in a second; 0: at once
 
     void OpenGates(int palaceChapterId, bool withShow);  // to the sections that he has reached
 };

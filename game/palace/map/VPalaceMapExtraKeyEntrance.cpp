@@ -34,7 +34,7 @@ void VPalaceMapExtraKeyEntrance::InScreen() {
 void VPalaceMapExtraKeyEntrance::OutScreen() {
     if (!std::exchange(_isInside, false)) return;
     object->Get<CanvasGroup>()->blocksRaycasts = false;
-    PlayAnimation(AnimClipDisappear, [this] { Place(_isInside); });
+    PlayAnimation(AnimClipDisappear, [this] { Place(_isInside); });  // InScreen may have come meanwhile
 }
 
 void VPalaceMapExtraKeyEntrance::SetTipStatus() {

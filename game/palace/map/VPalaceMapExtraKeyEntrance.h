@@ -14,7 +14,7 @@ public:
     void Init();
     void InScreen();
     void OutScreen();
-    void SetTipStatus();  // whether one can be opened now
+    void SetTipStatus();  // shows whether the keys suffice for a side line
     void PlayUse() { PlayAnimation(AnimClipUse); }
 
 private:

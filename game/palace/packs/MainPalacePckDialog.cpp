@@ -52,7 +52,7 @@ void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
     btnBought->SetActive(isBought);
 }
 
-// All of it happens in this call; then the dialog makes way for what was bought.
+// Within this call the gems are taken, or offered to whoever lacks them. The pack's dialog makes way in both cases.
 void VPalaceChapterPackageItem::OnBuy() {
     const int chestId = _info.CfgChest->Id;
     if (SavedPalace::PalaceData().PackageData.IsSoldOut(chestId)) return;

@@ -13,7 +13,7 @@ public:
 
 private:
     void UpdateButtonBuyEnabled();
-    void ShowAvatar(Row<VTableItem::Entry> head);  // none: it has none
+    void ShowAvatar(Row<VTableItem::Entry> head);  // an empty row hides it
     NODE(Text, title, price, avatarTitle);
     NODE(SceneObject, btnBuy, btnBought, itemsRoot, avatar);
     NODE(Image, avatarPicture);

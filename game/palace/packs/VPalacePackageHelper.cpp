@@ -53,7 +53,7 @@ bool Packs::TryGetOrActivatePalaceChapterPackage() {
     return Palaces::PalaceData().NewPlayerData.CheckInitNewPlayer() && (TryActivateNewPlayer() || TryActivateNormal());
 }
 
-// Each check comes here while all of a pack is bought: what is stored already does not change the save again.
+// Once all chests of a pack are bought, each check comes here again, and must not change the save.
 static bool activate(int chapterId, GameDate end) {
     VPalaceData& palace = Palaces::PalaceData();
     if (palace.PackageData.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;

@@ -20,7 +20,7 @@ private:
 
     NODE(Text, QuestionLabel);
     NODE(VCountdownLabel, CountdownLabel);
-    NODE(VPalaceQuizResultNode, ResultNodeTemplate);  // one for each question
+    NODE(VPalaceQuizResultNode, ResultNodeTemplate);  // cloned for each question
     NODES(VPalaceQuizOptionButton, options);
     NODE(VSimpleRewardItem, BasicRewardItem, AdditionRewardItem);
     List<Ref<VPalaceQuizResultNode>> _resultNodeList;

@@ -19,10 +19,10 @@ public:
     // ---- the questions of the day ----
     void RefreshQuiz(const List<int>& newQuiz);
     void ResetPickedQuiz();
-    const Set<int>& PickedQuiz() const { return _pickedQuiz; }  // that came already, until all have
+    const Set<int>& PickedQuiz() const { return _pickedQuiz; }  // questions that have come; emptied when all have
     const List<int>& TodayQuiz() const { return _todayQuiz; }
     const List<bool>& TodayResult() const { return _todayResult; }
-    int TodayIndex() const { return _todayIndex; }  // of the next one
+    int TodayIndex() const { return _todayIndex; }  // of the question that is asked now, from 0
     bool HasQuestion() const { return _todayQuiz.Has(_todayIndex); }
     bool IsAllCompleted() const { return _todayIndex == _todayQuiz.Count(); }
     int CorrectToday() const;
@@ -35,14 +35,13 @@ public:
     int TotalAnswer() const { return _totalAnswer; }
     int TotalCorrect() const { return _totalCorrect; }
 
-    // What he has been shown: the second one since the day's questions came.
-    SAVED_AS("_startDialogShown", Tracked<bool>, StartDialogShown) { _userData };
-    SAVED_AS("_mainDialogShown", Tracked<bool>, MainDialogShown) { _userData };
-    SAVED_AS("_shareDialogShown", Tracked<bool>, ShareDialogShown) { _userData };
+    SAVED_AS("_startDialogShown", Tracked<bool>, StartDialogShown) { _userData };  // in this period
+    SAVED_AS("_mainDialogShown", Tracked<bool>, MainDialogShown) { _userData };    // since the day's questions came
+    SAVED_AS("_shareDialogShown", Tracked<bool>, ShareDialogShown) { _userData };  // unasked, in this period
 
 private:
-    SAVED(StableTime, _openStableTime);  // on the stable clock, and on that of the game's day
-    SAVED(int, _openNormalTime) = 0;
+    SAVED(StableTime, _openStableTime);  // when the period opened
+    SAVED(int, _openNormalTime) = 0;     // the game's date at its opening
     SAVED(int, _lastRewardDate) = 0;
     SAVED(int, _lastRefreshDate) = 0;
     SAVED(Set<int>, _pickedQuiz);

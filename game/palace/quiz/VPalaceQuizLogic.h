@@ -37,5 +37,5 @@ private:
     static Ref<VGameDialogBase> PopupStartDialog();
     static void PopupMainDialog();
 
-    PerPlayer<bool> _isSaveSettled = false;  // the login may still bring another one
+    PerPlayer<bool> _isSaveSettled = false;  // false: the login may still bring another save
 };

@@ -6,7 +6,7 @@ class VPalaceQuizOptionButton : public VComponentBase {
 public:
     void Init(const std::string& optionKey, bool isCorrect);
     CLICK(OnClick);
-    void Notify();  // another one was chosen: shows whether it had been this
+    void Notify();  // after a wrong choice: shows itself when it is the right answer
     void Block() { _clickable = false; }
 
 private:

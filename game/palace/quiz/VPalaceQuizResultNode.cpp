@@ -10,7 +10,7 @@ void VPalaceQuizResultNode::Refresh() {
     CorrectNode->SetActive(false);
     WrongNode->SetActive(false);
     CurrentNode->SetActive(_quizIndex == asked);
-    FutureNode->SetActive(_quizIndex != asked);
+    FutureNode->SetActive(_quizIndex != asked);  // also below the mark of an answer
     if (_quizIndex < asked) ShowResult();
 }
 

@@ -6,7 +6,7 @@ class VPalaceQuizResultNode : public VComponentBase {
 public:
     void Init(int quizIndex) { _quizIndex = quizIndex; }
     void Refresh();
-    void PlayResult();  // of the question that was asked
+    void PlayResult();  // does something only for the question that was just answered
 
 private:
     void ShowResult();
