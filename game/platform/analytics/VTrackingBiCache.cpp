@@ -58,13 +58,13 @@ void VTrackingBiCache::ConfirmSend(int64_t id) {
 }
 
 void VTrackingBiCache::CheckAndFlush() {
-    constexpr double secondsBetweenWrites = 10;
-    if (Clock::Local() - _lastFlush >= secondsBetweenWrites) Flush();
+    if (Clock::realTime >= _nextFlush) Flush();
 }
 
 void VTrackingBiCache::Flush() {
     if (_seqId == _lastTimeFlushSeqId && oldestSeqId() == _lastTimeFlushBeginSeqId) return;
-    _lastFlush = Clock::Local();
+    constexpr double secondsBetweenWrites = 10;
+    _nextFlush = Clock::realTime + secondsBetweenWrites;
 
     std::string text = R"({"seqId":)" + std::to_string(_seqId) + R"(,"records":)" + MakeRecordData() + "}";
     if (_encrypt) text = Scrambler::EncryptDecrypt(text);

@@ -2,7 +2,6 @@
 #pragma once
 #include <deque>
 
-#include "engine/core/DateTime.h"
 #include "engine/data/JsonFwd.h"
 
 class VTrackingBiCache {
@@ -21,7 +20,7 @@ public:
     void CacheRecord(Json record);
     void ConfirmSend(int64_t id);  // those up to this one have arrived
     void CheckAndFlush();          // writes the file at most every ten seconds
-    void Flush();                  // writes it when it is behind
+    void Flush();                  // writes the file when something has changed
 
     // Both are the text of a JSON array.
     std::string MakeRecordData() const { return arrayOfFirst(count()); }
@@ -42,6 +41,6 @@ private:
     std::deque<std::string> _cachedRecords;
     int64_t _seqId = 0;
 
-    DateTime _lastFlush;
+    double _nextFlush = 0;  // by the real time
     int64_t _lastTimeFlushSeqId = 0, _lastTimeFlushBeginSeqId = -1;
 };
