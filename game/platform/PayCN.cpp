@@ -28,13 +28,13 @@ static bool connect() {
     return true;
 }
 
-static bool hasChannelObject() {
+static bool ensureConnected() {
     static const bool isConnected = connect();
     return isConnected;
 }
 
 template <class... A> static NativeValue call(const char* method, const A&... arguments) {
-    return hasChannelObject() ? manager.Call(method, arguments...) : NativeValue();
+    return ensureConnected() ? manager.Call(method, arguments...) : NativeValue();
 }
 
 std::string PayCN::ChannelName() { return call("ChannelName").Text(); }
@@ -57,7 +57,7 @@ bool PayCN::CallFunctionReturnBoolean(const std::string& funName) {
     return call("callFunctionReturnBoolean", funName).Flag();
 }
 int PayCN::CallFunctionReturnInt(const std::string& funName) {
-    return hasChannelObject() ? call("callFunctionReturnInt", funName).Int() : -1;
+    return ensureConnected() ? call("callFunctionReturnInt", funName).Int() : -1;
 }
 std::string PayCN::CallFunctionReturnString(const std::string& funName) {
     return call("callFunctionReturnString", funName).Text();

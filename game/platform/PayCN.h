@@ -8,7 +8,6 @@ namespace VelSDK {
 class PayCN {
 public:
     using Result = VPayResult;
-    static constexpr Result PAY_UNVERIFIED_RECEIPT_LIST{10};
 
     // ---- its answers, on the main thread; the data is JSON ----
     static inline Signal<Result, std::string> OnInitFinished, OnLoginFinished, OnGameServiceCallBack;
@@ -22,10 +21,10 @@ public:
     static std::string PackageId();
     static std::string GetChannelParams();
     static void EnterMain();
-    static void MiniDownloadAck() {}
+    static void MiniDownloadAck() {}  // this edition has nothing to acknowledge
 
     // ---- its store ----
-    static void Init(const std::string& initParams, bool isSandBox);
+    static void Init(const std::string& initParams, bool isSandBox);  // this SDK needs neither of them
     static void RequestProducts(const std::string& payParams);
     static void Pay(const std::string& store, const std::string& payParams);
     static void Consume(const std::string& purchaseId);

@@ -24,6 +24,7 @@ void VelAdWrapper::SetAdjustId(const std::string& adjustId) {
     call("setAdjustId", adjustId);
 }
 
+// The log does not get customParams: they name the device, with which anybody could sign in as the guest.
 void VelAdWrapper::raise(const char* kind, const NativeCall& answer, OpenEvent& opened, OpenEvent& failed,
                          CloseEvent& closed) {
     std::string slot = answer[0].Text(), customParams = answer[1].Text();
@@ -32,7 +33,6 @@ void VelAdWrapper::raise(const char* kind, const NativeCall& answer, OpenEvent& 
         Log::Info("{0} onAdClosed at: {1}:{2}", kind, slot, isRewarded);
         return closed({slot, customParams, isRewarded});
     }
-    // The rest names the device, which opens a guest's account.
     Log::Info("{0} {1} at: {2}", kind, answer.method, slot);
     if (answer.method == "onAdOpened") opened({slot, customParams});
     if (answer.method == "onAdOpenFailed") failed({slot, customParams});

@@ -59,7 +59,9 @@ public:
     static void CheckAndShowUserBirthdaySelector(bool isLandscape) {
         call("checkAndShowUserBirthdaySelector", isLandscape);
     }
-    static void ProtectAudioSessionCategory() {}  // these two are for other platforms
+
+    // ---- for other platforms ----
+    static void ProtectAudioSessionCategory() {}
     static void ShareLog() {}
 
 private:

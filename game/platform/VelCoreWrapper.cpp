@@ -23,7 +23,7 @@ void VelCoreWrapper::ShowDebugView() {
 
 void VelCoreWrapper::ShowLogView() {
     Log::Info("VelCore ShowLogView");
-    coreWrapperClass.Call("ShowLogView");
+    coreWrapperClass.Call("ShowLogView");  // the layer writes this one with a capital
 }
 
 bool VelCoreWrapper::IsDeviceRooted() { return coreWrapperClass.Call("isDeviceRooted").Flag(); }

@@ -62,7 +62,7 @@ void Device::AddChannel() {
     When(Channel, "pay", [this](auto& call) { Pay(call[0].Text(), call[1].Text()); });
     When(Channel, "getUnverifiedReceiptList", [this](auto&) {
         Later(channelListener, "onUnverifiedReceiptProducts",
-              {channel, code(VelSDK::PayCN::PAY_UNVERIFIED_RECEIPT_LIST), "[]"});
+              {channel, code(VPayResult::PAY_UNVERIFIED_RECEIPT_LIST), "[]"});
     });
     When(Channel, "consume",
          [this](auto&) { Later(channelListener, "onConsume", {code(VPayResult::PAY_CONSUME_SUCCESS), ""}); });

@@ -8,7 +8,7 @@ class VAttribution {
 public:
     static constexpr const char* NativeName = "com.velsdk.tracking.Attribution";
 
-    static void Start(const std::string& appToken);  // and asks for the advertising id
+    static void Start(const std::string& appToken);  // also asks the device for the advertising id
     static void TrackEvent(const std::string& eventToken);
 
     static std::string GetAdvertisingId() { return _advertisingId; }  // once the device has told it

@@ -1,4 +1,4 @@
-// The words that analytics knows.
+// The words that analytics knows, as its server spells them.
 #pragma once
 #include "engine/core/Dict.h"
 

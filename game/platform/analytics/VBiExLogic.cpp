@@ -13,8 +13,8 @@
 TYPE_NAME(VBiExLogic, "VBiExLogic");
 
 static constexpr const char* KEY_FACEBOOK_IDS = "vgb.ls.facebook.ids";
-static constexpr const char* UNKNOWN_COST_TYPE = "unkownCostType";
-static constexpr int PRICE_OF_A_STORY = 2;  // nothing is paid
+static constexpr const char* UNKNOWN_COST_TYPE = "unkownCostType";  // the server spells it so
+static constexpr int PRICE_TYPE_STORY = 2;                          // a story gives it, whatever price stands beside
 
 static VTrackingArgs recordOf(const char* name) { return VTrackingArgs(name, VTrackingArgTypes::Basic); }
 static void report(const VTrackingArgs& args) { VTrackingManager::LogEvent(args); }
@@ -101,7 +101,7 @@ void VBiExLogic::On(GameEvents::ObtainFurnitureGroup& e) {
     auto group = VTableManager::GetFurnitureGroupByID(e.furnitureGroupId);
     if (!group) return;
     VTrackingArgs args = recordOf("furniture_group");
-    args.Add("costNum", group->PriceType == PRICE_OF_A_STORY ? 0 : group->PriceNum);
+    args.Add("costNum", group->PriceType == PRICE_TYPE_STORY ? 0 : group->PriceNum);
     args.Add("furnitureGroupId", e.furnitureGroupId);
     auto room = unlockedRoomOf(group);
     if (room) args.Add("times", room->FurnitureOwnedCount());
@@ -112,7 +112,7 @@ void VBiExLogic::On(GameEvents::ObtainFurniture& e) {
     int priceType = 0, price = 0;
     if (!VTableManager::GetFurnitureByID(e.furnitureId)) return;
     if (!FurnitureQueries::GetFurnitureShowPriceInfo(e.furnitureId, priceType, price)) return;
-    if (priceType == PRICE_OF_A_STORY) price = 0;
+    if (priceType == PRICE_TYPE_STORY) price = 0;
     auto room = unlockedRoomOf(FurnitureQueries::FindGroupForFurniture(e.furnitureId));
     report(recordOf("buy_furniture")
                .Add("costNum", e.isWatchingVideo ? 1 : price)

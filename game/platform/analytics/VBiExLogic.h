@@ -5,8 +5,9 @@
 
 class VBiExLogic : public VLogicBase {
 public:
+    // Furniture groups and single pieces number their price types differently.
     static std::string getCostTypeForFurGroup(int priceType);
-    static std::string getCostType(int priceType);  // of a piece of furniture
+    static std::string getCostType(int priceType);
     static bool shouldLevelBeRecorded(int levelId);
 
     // The social ids that this device has seen.

@@ -10,7 +10,7 @@ struct VBiPlayer {
     Set<std::string> unlimitedInThisLevel;
     int masterLevelsPassed = 0, eliteLevelsPassed = 0;
     int streakLevel = -1;              // -1 while no win streak runs
-    std::optional<int> beginnerEvent;  // that runs
+    std::optional<int> beginnerEvent;  // the one that runs
 
     static VBiPlayer Current();  // of the one who plays; before there is one, nothing is known
 };

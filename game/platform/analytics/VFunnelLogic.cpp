@@ -10,7 +10,7 @@
 
 LOGIC(VFunnelLogic, 390);
 
-static constexpr const char* KEY_STEP_SEQUENCE = "funel.step.sequence";
+static constexpr const char* KEY_STEP_SEQUENCE = "funel.step.sequence";  // phones have it in this spelling
 static constexpr const char* EVENT_DATA_KEY_STORY_ID = "storyid";
 static constexpr const char* NEW_GUIDE_TEMPLATE_PREFIX = "intro_level_";
 static constexpr const char* DIALOG_NAME_GAME_START_DIALOG = "Game_Start_Dialog";
@@ -44,7 +44,7 @@ void VFunnelLogic::LogFunnel(const std::string& step, const std::optional<std::s
 // ---- stories ----
 
 void VFunnelLogic::On(GameEvents::StoryStart& e) {
-    Send<GameEvents::ForceExitDecorationMode>();
+    Send<GameEvents::ForceExitDecorationMode>();  // no report: nobody decorates while a story is told
     LogFunnel("start_" + e.storyId, e.storyId);
 }
 
@@ -69,7 +69,7 @@ int VFunnelLogic::getNewGuideLevelId(const std::string& fteId, const std::string
     return NEW_GUIDE_LEVELS.Has(level) ? level : INVALID_LEVEL_ID;
 }
 
-// What the funnel calls the tutorials of the home, when they start and when they end.
+// What the funnel calls the tutorials of the home, when they start and when they end. That of a new house has no id.
 using TutorialTopics = Dict<std::string, std::string>;
 static const TutorialTopics topicsAtStart{{"intro_first_sofa_buy", "decoration"},
                                           {"intro_first_wall_buy", "decoration"},
@@ -102,6 +102,7 @@ void VFunnelLogic::On(GameEvents::FteStart& e) { logTutorial("start_", topicsAtS
 void VFunnelLogic::On(GameEvents::FteEnd& e) { logTutorial("end_", topicsAtEnd, e); }
 
 void VFunnelLogic::On(GameEvents::FteStepFinishBi& e) {
+    // The tutorials that choose a look begin with their steps 1, 5 and 3, in this order.
     static const Dict<std::string, std::string> steps{
         {"intro_first_sofa_buy_1", "intro_first_buy_1"}, {"intro_first_wall_buy_1", "intro_first_buy_1"},
         {"intro_first_sofa_buy_2", "intro_first_buy_2"}, {"intro_first_wall_buy_2", "intro_first_buy_2"},

@@ -19,7 +19,7 @@ public:
         else
             return add(key, &value, engine::codec<T>());
     }
-    VTrackingArgs& Set(const std::string& key, const Json& value);               // a key that is there keeps its place
+    VTrackingArgs& Set(const std::string& key, const Json& value);  // replaces the value of a key that is there
     VTrackingArgs& AddCustom(const std::string& key, const std::string& value);  // into its "clientCustoms"
     VTrackingArgs& AddCustom(const std::string& key, int value);
 
@@ -28,6 +28,7 @@ public:
     std::string Dump() const;
     static std::string TextForm(const Json& value);  // a text without its quotes, "True", else JSON
 
+    // They make what a Basic and a Simple record start with.
     static Json AddBasicBiInfo();
     static Json AddSimpleBasicBiInfo();
     static Dict<std::string, std::string> GetBasicAdBiInfo();  // the basic information, for the advert service

@@ -10,7 +10,7 @@ public:
     virtual void Init() = 0;  // once, before it is added
     virtual std::string Name() const = 0;
     virtual void LogEvent(const VTrackingArgs& args) = 0;
-    virtual void Keep() {}  // over the end of the game, what nobody has taken yet
+    virtual void Keep() {}  // writes down what nobody has taken yet: the game may end
     virtual void LogPurchase(float amount, const std::string& currency, const Json& parameters);
 };
 

@@ -30,7 +30,7 @@ static std::string nameAtTheService(const VTrackingArgs& args) {
     int level = 0;
     if (!TryParse(VTrackingArgs::TextForm(args.Get(VTracking::KEY_LEVEL)), level))
         throw Error("the level of end_level is no number");
-    return Format("level{0}_achieved", int64_t{level} + 1);
+    return Format("level{0}_achieved", int64_t{level} + 1);  // who has won level 49 is at level 50
 }
 
 void VTrackingProviderAttribution::LogEvent(const VTrackingArgs& args) {

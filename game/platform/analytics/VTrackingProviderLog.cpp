@@ -6,8 +6,9 @@
 
 namespace VelSDK {
 void VTrackingProviderLog::Init() {
+    constexpr double secondsBetweenChecks = 2;
     Open("testBi.json");
-    VTimerManager::Instance()->ScheduleTimedCallback(2, loose([this] { FlushEvents(); }));
+    VTimerManager::Instance()->ScheduleTimedCallback(secondsBetweenChecks, loose([this] { FlushEvents(); }));
     Log::Info("Init TrackingProviderLog");
 }
 

@@ -23,6 +23,7 @@ std::string VPlatformUtilsEditor::GetSystemLanguage() {
     return isKnown ? SystemLangToLanguageCode(language) : DefaultLanguage;
 }
 
+// Tools have no boot to count from; the date stands in for it.
 int64_t VPlatformUtilsEditor::GetSystemUpTime() { return Clock::Utc().Milliseconds(); }
 
 int64_t VPlatformUtilsEditor::GetFileSystemFreeSize() { return (Files::FreeSpace("/") + 1023) / 1024; }

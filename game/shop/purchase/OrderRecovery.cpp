@@ -106,7 +106,7 @@ void OrderRecovery::AskServer(Callback<std::optional<Orders>> told) {
 void OrderRecovery::OnReceiptsOfPhone(const std::string& storeName, VPayResult code, const std::string& data) {
     Log::Info("IAP OnUnverifiedReceiptProducts >> OnUnverifiedReceiptProducts {0} {1}", storeName,
               static_cast<int>(code));
-    if (code != PayCN::PAY_UNVERIFIED_RECEIPT_LIST) return;
+    if (code != VPayResult::PAY_UNVERIFIED_RECEIPT_LIST) return;
     Orders orders;
     _paidByAnother.Clear();
     if (const Json listed = ParseJson(data); listed.is_array())

@@ -116,7 +116,8 @@ TEST_F(Native, ThePhonesAnswersBecomeEvents) {
 TEST_F(Native, AnAnswerFromAnotherThreadWaitsForTheFrame) {
     PayCN::OnLoginFinished += loose([&](VPayResult code, auto data) { heard += NameOf(code) + data; });
     PayCN::ChannelName();
-    std::thread([listener = Device().channelListener] { listener->Answer("onLoginFinished", {3000, "{}"}); }).join();
+    constexpr int success = static_cast<int>(VPayResult::LOGIN_SUCCESS);
+    std::thread([listener = Device().channelListener] { listener->Answer("onLoginFinished", {success, "{}"}); }).join();
     EXPECT_EQ(HeardNextFrame(), "LOGIN_SUCCESS{}");
 }
 
@@ -198,10 +199,11 @@ TEST_F(Native, TheWayBackShowsWhileThereIsOne) {
     World::Frame();
     EXPECT_FALSE(icon->object->Active());
 
+    constexpr int notice = static_cast<int>(VPayResult::GAME_SERVICE_COMMON);
     scheme = "sisternews://home";
-    Device().channelListener->Answer("onGameServiceCallBack", {5002, "{}"});
+    Device().channelListener->Answer("onGameServiceCallBack", {notice, "{}"});
     EXPECT_FALSE(icon->object->Active());
-    Device().channelListener->Answer("onGameServiceCallBack", {5002, R"({"backScheme":"1"})"});
+    Device().channelListener->Answer("onGameServiceCallBack", {notice, R"({"backScheme":"1"})"});
     World::Frame();
     EXPECT_TRUE(IsShown("返回资讯"));
     EXPECT_TRUE(Press(icon->object, "OnClickBack"));
