@@ -26,8 +26,3 @@ public:
 
 // Where furniture that was won flies to.
 class VFurnitureTarget : public VUserResourceTarget {};
-
-// Of an art: its "shadow" and its "image", as far as it has them.
-List<Ref<Image>> MainImagesOf(const Ref<SceneObject>& art);
-void SetArtAlpha(const Ref<SceneObject>& art, float alpha);  // of its main images, with their parts
-void StartFadeIn(const Ref<SceneObject>& art);

@@ -42,12 +42,3 @@ public:
 private:
     void FindSystems(std::string_view burstName);
 };
-
-// What both effects of furniture do.
-namespace FurnitureEffects {
-void Place(const Ref<SceneObject>& node, Vector3 position, Vector3 rotation, Vector3 scale);
-Ref<SceneObject> MakeBeside(const Ref<SceneObject>& props, const std::string& path);
-// The children with this word in their names. Sparkles, "lizi", are never taken for anything else.
-List<Ref<ParticleSystem>> SystemsNamed(const Ref<SceneObject>& effect, std::string_view word);
-void ShowPicture(ParticleSystem& system, const std::string& path);
-}  // namespace FurnitureEffects

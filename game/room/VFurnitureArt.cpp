@@ -7,6 +7,7 @@
 #include "engine/view/Pictures.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/room/ArtImages.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/VLookEntrance.h"
 #include "game/room/VRoomView.h"
@@ -141,9 +142,7 @@ void VFurnitureArt::PlaceAddOn(const Ref<SceneObject>& art, int index, VFurnitur
     const Ref<SceneObject> root = Group().addOnsRoots[index];
     GameUtils::RemoveAllChildren(root);
     _addOnsImages[index] = ChangeTemplate(art, root);
-    if (!_addOnsImages[index]) {
-        Log::Info("[VFurnitureGroupView] furniture addons maybe mask:" + Group().groupName());
-    }
+    if (!_addOnsImages[index]) Log::Info("[VFurnitureGroupView] furniture addons maybe mask:" + Group().groupName());
     if (art && entrance == VFurnitureEntrance::FIRSTTIME && !Group().forcePlayFirstTimeFx) SetArtAlpha(art, 0);
 }
 
@@ -155,6 +154,7 @@ Ref<Image> VFurnitureArt::ChangeTemplate(const Ref<SceneObject>& art, const Ref<
     Ref<SceneObject> picture = art->Find("image");
     if (!picture) return nullptr;
 
+    // A picture that was moved within its art already stands where it belongs.
     if (auto info = art->Get<VFurnitureInfo>(); info && Vector2(picture->position) == Vector2{}) {
         if (root == _furnitureTrans)
             MoveGroupTo(info->PositionInfo);

@@ -1,6 +1,6 @@
 #include "game/room/VFurnitureEffect.h"
 
-#include "game/room/VFurnitureAppearEffect.h"
+#include "game/room/FurnitureEffects.h"
 #include "game/runtime/GameUtils/Scene.h"
 
 TYPE_NAME(VFurnitureEffect, "VFurnitureEffect");

@@ -4,7 +4,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pictures.h"
-#include "game/room/FurnitureTags.h"
+#include "game/room/ArtImages.h"
 #include "game/room/VFurnitureAppearEffect.h"
 #include "game/room/VFurnitureArt.h"
 #include "game/room/VFurnitureGroupIcon.h"
