@@ -21,7 +21,7 @@ static void load(const VAssetBundleName& name) {
     for (int frame = 0; frame < 4; ++frame) World::Frame(0);
 }
 
-// An agent of its own takes it, and waits for an answer as long as no frame passes.
+// The bundle stays on its way until a frame passes: only then do answers arrive.
 static void download(const VAssetBundleName& name) {
     VResourceUpdater& updater = *Manager::ResourceUpdater();
     Manager::InternetReachability = 1;

@@ -1,5 +1,5 @@
-// Bundles for a test, with the states that features ask for. A test begins with none, after the comparison; a RealGame
-// before it, until one is set.
+// Bundles for a test, with the states that features ask for. A test begins without any, as if the start had compared
+// them; a RealGame compares them itself, unless a test sets one.
 #pragma once
 #include "engine/io/ZipFile.h"
 #include "game/resources/VResourceStatus.h"
@@ -14,7 +14,7 @@ public:
     // What features hear while one is downloaded.
     static void Report(const std::string& name, VTaskStatus status, float progress = 0);
 
-    // One that a record can have, with its archive.
+    // A bundle as a record lists it, with its archive.
     struct Packed {
         Shared<VAssetBundleInfo> info;
         std::string archive;

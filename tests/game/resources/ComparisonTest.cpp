@@ -55,12 +55,24 @@ struct Comparison : Game {
         WriteList("/list_last", version, contents);
     }
 
+    void BeginStart() {
+        constexpr int bundlesInAFrame = 100;
+        Add<VResourceComponent>();
+        RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), bundlesInAFrame));
+    }
     void Start() {
         VEventManager::Instance()->Listen<GameEvents::ResourceManagerExPreloadReady>([this](auto&) { ++ready; });
-        Add<VResourceComponent>();
-        RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+        BeginStart();
         World::Run(5);
         EXPECT_TRUE(Manager::diffInited && Manager::diffResourceListReady);
+    }
+    // Answers the path of its file.
+    static std::string InstallMusic() {
+        const auto music = Pack("music", "loud").info;
+        Download("music", "loud");
+        Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
+                               false, 430);
+        return VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128);
     }
     // What the game sees of a bundle once that is loaded.
     static std::string Seen(const std::string& name) {
@@ -160,8 +172,7 @@ TEST_F(Comparison, ANewVersionIsNotTakenForAnOldOneThatWasLeft) {
     WriteList("/list", 431, contents);
     for (auto& [name, content] : contents) Download(name, content);
     Add<VDownloadComponent>();
-    Add<VResourceComponent>();
-    RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+    BeginStart();
     while (!Manager::diffInited) World::Frame();
     EXPECT_EQ(Seen("zoo"), "old");
 
@@ -176,17 +187,16 @@ TEST_F(Comparison, ANewVersionIsNotTakenForAnOldOneThatWasLeft) {
     EXPECT_EQ(Seen("zoo"), "new");
 }
 
-// It ships, so it was never downloaded, also when it is in a newer list.
+// What ships with the app was never downloaded, also when a newer list has it.
 TEST_F(Comparison, AnUnchangedBundleOfTheAppIsFoundAfterAContentUpdate) {
     Installed(431, {{"character", "of the app"}, {"music", "new"}});
-    Add<VResourceComponent>();
-    RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+    BeginStart();
     while (!Manager::diffResourceListReady) World::Frame();
     EXPECT_FALSE(Manager::diffInited);
     EXPECT_EQ(Seen("character"), "of the app");
 }
 
-// What ships is then older than the list that was applied last, and must not pass for the newest.
+// The shipped list is older than the one that was applied last, and must not pass for the newest.
 TEST_F(Comparison, WithoutTheDownloadedListTheLastOneHolds) {
     Installed(431, {{"character", "newer"}, {"music", "loud"}});
     Download("music", "loud");
@@ -196,7 +206,7 @@ TEST_F(Comparison, WithoutTheDownloadedListTheLastOneHolds) {
     EXPECT_EQ(Seen("music"), "loud");
 }
 
-TEST_F(Comparison, SpoiltFilesAreReplaced) {
+TEST_F(Comparison, ASpoiltRecordIsReplaced) {
     Installed(431, {{"character", "of the app"}, {"music", "new"}});
     Files::Write(dataFolder + "/resource", "LISV spoilt");
     Start();
@@ -204,38 +214,35 @@ TEST_F(Comparison, SpoiltFilesAreReplaced) {
     EXPECT_EQ(Seen("character"), "of the app");
     VResourceRecord mended;
     EXPECT_TRUE(mended.Init(*Files::Read(dataFolder + "/resource")));
-
-    const auto music = Pack("music", "loud").info;
-    Download("music", "loud");
-    Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
-                           false, 430);
-    const std::string path = VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128);
-    EXPECT_TRUE(VBundleCache::IsKnownSound(path, music->ResourceHash128)) << "it was checked when it came";
-    Files::Write(path, "half of it");
-    EXPECT_EQ(Seen("music"), "nothing");
-    EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
 }
 
-// No date tells of that.
+TEST_F(Comparison, ABundleThatWasCutOnTheDiskIsDeleted) {
+    Start();
+    const std::string path = InstallMusic();
+    EXPECT_TRUE(VBundleCache::IsKnownSound(path, Pack("music", "loud").info->ResourceHash128))
+        << "it was checked when it came";
+    Files::Write(path, "half of it");
+    EXPECT_EQ(Seen("music"), "nothing");
+    EXPECT_FALSE(Files::Exists(path));
+}
+
+// A byte that has changed by itself leaves the file's date as it was.
 TEST_F(Comparison, WhatHasRottenOnTheDiskIsFoundWhenItIsRead) {
     Start();
-    const auto music = Pack("music", "loud").info;
-    Download("music", "loud");
-    Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
-                           false, 430);
+    const VAssetBundleName music("music");
+    const std::string path = InstallMusic();
     EXPECT_EQ(Seen("music"), "loud");
-    Manager::UnloadAsset(music->AssetBundleName, true);
+    Manager::UnloadAsset(music, true);
 
-    const std::string path = VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128);
     const auto date = std::filesystem::last_write_time(path);
     std::string bytes = *Files::Read(path);
-    bytes[bytes.find("music.txt") + 10] ^= 1;
+    bytes[bytes.find("music.txt") + 10] ^= 1;  // behind the name comes the text
     Files::Write(path, bytes);
     std::filesystem::last_write_time(path, date);
     EXPECT_EQ(Seen("music"), "nothing");
-    Manager::UnloadAsset(music->AssetBundleName, true);
+    Manager::UnloadAsset(music, true);
     EXPECT_EQ(Seen("music"), "nothing");
-    EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
+    EXPECT_FALSE(Files::Exists(path));
 }
 
 TEST_F(Comparison, AnotherEngineForgetsWhatWasDownloaded) {
@@ -324,7 +331,7 @@ TEST_F(ContentUpdate, AnOldListIsNotAppliedAndTheNextServerIsAsked) {
     EXPECT_EQ(answer, "True 2 complete");
 }
 
-// Each try costs its whole size.
+// Each try costs the whole size of the list.
 TEST_F(ContentUpdate, AListThatIsUnfitOnAllServersIsSoughtLessAndLess) {
     int requests = 0;
     Network().tamper = [&requests](WebRequest&) { ++requests; };
@@ -341,7 +348,7 @@ TEST_F(ContentUpdate, AListThatIsUnfitOnAllServersIsSoughtLessAndLess) {
     EXPECT_EQ(answer, "True 2 complete");
 }
 
-TEST_F(ContentUpdate, WhoAskedIsLetGoWhenItFails) {  // every test ends with a look at who is not
+TEST_F(ContentUpdate, WhoAskedIsLetGoWhenItFails) {  // each test ends with a search for callbacks that keep somebody
     std::filesystem::create_directories(dataFolder + "/list/in the way");
     Manager::CheckResource(431, Add<Runner>()->own([](bool, int, int, int64_t) {}),
                            loose([this](const std::string& error) { answer = error; }));

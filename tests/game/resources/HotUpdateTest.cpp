@@ -18,6 +18,9 @@ struct HotUpdate : Accounts {
     static constexpr const char *OLD_TEXT = "确定", *NEW_TEXT = "好嘞";
     static constexpr const char *NEW_ROOM = "Rooms/room99/RoomDialog", *NEW_LEVEL = "Levels/level_99";
     static constexpr int NEW_VERSION = 431, NEW_PLACE = 199;
+    // What some networks answer to every request.
+    static constexpr const char* LOGIN_PAGE = "<html>Log in to the hotel's network</html>";
+    static inline const Set<std::string> ALL_SERVERS{"content", "content-1", "content-2"};
 
     HotUpdate() {
         EarlierRun([] {  // a player who has come far enough for downloads
@@ -105,7 +108,7 @@ TEST_F(HotUpdate, IsThereForWhoSignsInOnThePhoneThatABeginnerHasStarted) {
 
 TEST_F(HotUpdate, WhoHasWonAllLevelsGoesOnWithTheNewOne) {
     EarlierRun([] {
-        Network().hostsDown = {"content", "content-1", "content-2"};
+        Network().hostsDown = ALL_SERVERS;
         Start();
         SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
         World::Run(3);
@@ -126,7 +129,7 @@ TEST_F(HotUpdate, BringsNewPlacesForFurnitureIntoRoomsThatHeHas) {
 TEST_F(HotUpdate, ClosesWhatShowsAnEventThatItTakesAway) {
     constexpr const char* pass = "Main_Battle_Pass_Dialog";
     std::vector<ZipFile::Entry> tables = NewTables();
-    for (ZipFile::Entry& table : tables)
+    for (ZipFile::Entry& table : tables)  // the season that runs loses its row
         if (table.name.ends_with("/event_0.txt")) table.data = Replace(table.data, "\n1011\t", "\n1019\t");
     Publish(NEW_VERSION, tables);
     Network().holds = [](const WebRequest& request) { return request.url.ends_with("/table"); };
@@ -184,7 +187,7 @@ TEST_F(HotUpdate, TheNextServerTakesOverForOneThatIsDown) {
 
 TEST_F(HotUpdate, GetsOverServersThatAreDown) {
     ExpectToGetOver([] {
-        Network().hostsDown = {"content", "content-1", "content-2"};
+        Network().hostsDown = ALL_SERVERS;
         PlayOn();
     });
 }
@@ -200,14 +203,13 @@ TEST_F(HotUpdate, GetsOverAListThatWasCut) {
 
 TEST_F(HotUpdate, GetsOverSpoiltBundles) {
     ExpectToGetOver([] {
-        for (const char* bundle : {"table", "room99"})
-            Server().mirrors.Replace(NEW_VERSION, bundle, "<html>Log in to the hotel's network</html>");
+        for (const char* bundle : {"table", "room99"}) Server().mirrors.Replace(NEW_VERSION, bundle, LOGIN_PAGE);
         PlayOn();
     });
 }
 
 TEST_F(HotUpdate, TablesThatNoServerCanDeliverHoldNothingElseBack) {
-    Server().mirrors.Replace(NEW_VERSION, "table", "<html>Log in to the hotel's network</html>");
+    Server().mirrors.Replace(NEW_VERSION, "table", LOGIN_PAGE);
     PlayOn(330);
     EXPECT_EQ(TextNow(), OLD_TEXT);
     EXPECT_EQ(VResourceManagerEx::CheckAssetState(VAssetBundleName("room99")), VResourceStatus::BundleUnuse);
@@ -246,7 +248,7 @@ TEST_F(HotUpdate, ATableWithAFaultTakesNothingThatTheOneBeforeHasBrought) {
     PlayOn();
     EXPECT_EQ(TextNow(), mended);
     EXPECT_EQ(Player().GetLevel(), newest);
-    Log::lines.clear();  // of its start
+    Log::lines.clear();  // this start, too, has read the faulty tables before the mended ones came
 }
 
 TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
@@ -259,7 +261,7 @@ TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
     EXPECT_EQ(TextNow(), NEW_TEXT);
 }
 
-// He has the newer list by then, and what is left of it lies beside that.
+// The newer list is applied already, so the bundles that are still missing come from its folder.
 TEST_F(HotUpdate, WhatIsLeftOfAVersionComesAlsoWhenItIsTakenBack) {
     EarlierRun([] {
         VBundleCache::Clear();

@@ -73,10 +73,10 @@ TEST_F(ResourceRecords, DamagedOnesAreRefused) {
     EXPECT_TRUE(Logged("the data is too short"));
     EXPECT_TRUE(Logged("record path  data is null"));
     for (const char* name : {"/room", "../..", "..\\ab"}) {
-        EXPECT_FALSE(Reads(Replace(bytes, "room4", std::string(name).substr(0, 5)))) << name;
+        EXPECT_FALSE(Reads(Replace(bytes, "room4", name))) << name;
         EXPECT_TRUE(Logged("unfit bundle name"));
     }
-    for (auto& line : Log::lines)
+    for (auto& line : Log::lines)  // whatever else is said of the damaged ones
         if (line[0] == 'E') Logged(line.substr(2));
 }
 

@@ -60,10 +60,10 @@ TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
                                                              {Downloading, false, true}, {BundleUnuse, true, false},
                                                              {BundleReady, true, false}, {ResourceDiscard, true, true}};
     for (auto [status, downloaded, notReady] : cases) {
-        const VAssetBundle pet = Bundles::Pack(NameOf(status)).info;
+        const VAssetBundle bundle = Bundles::Pack(NameOf(status)).info;
         Bundles::Set(NameOf(status), status);
-        EXPECT_EQ(VResourceManager::IsAssetDownloaded(pet, true), downloaded) << NameOf(status);
-        EXPECT_EQ(VResourceManager::IsAssetNotReady(pet, true), notReady) << NameOf(status);
+        EXPECT_EQ(VResourceManager::IsAssetDownloaded(bundle, true), downloaded) << NameOf(status);
+        EXPECT_EQ(VResourceManager::IsAssetNotReady(bundle, true), notReady) << NameOf(status);
     }
     EXPECT_FALSE(VResourceManager::IsAssetDownloaded(nullptr, false));
     EXPECT_TRUE(VResourceManager::IsAssetNotReady(nullptr, false));
@@ -72,7 +72,7 @@ TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
 
 struct ResourcesOfAPlayer : LivePlayer {};
 
-TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
+TEST_F(ResourcesOfAPlayer, ARoomNeedsBundlesOfItsHouseItsKindAndItsSeason) {
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}}, {{"ID_ID", "5"}, {"ID_ROOM_1", "2"}}});
     Fill(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "a"}},
                                     {{"ID_ID", "2"}, {"ID_BG_RES", "b"}, {"ID_TYPE", "pet"}},
@@ -95,7 +95,7 @@ TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "9"}, {"ID_ROOM_1", "3"}}});
     const Cells ofHouse{{"ID_HOUSE_ID", "9"}};
     Season season(VPalaceTimeState::Running, {{"ID_OTA_BUNDLE", ""}}, ofHouse);
-    EXPECT_THROW(bundlesOf(3), Error);
+    EXPECT_THROW(bundlesOf(3), Error) << "a season without a bundle";
     Season::FillTables({{"ID_OTA_BUNDLE", "palace"}, {"ID_COLLECTION_OTA_BUNDLE", "collection"}}, ofHouse);
     EXPECT_EQ(bundlesOf(3), "character_common palace collection ");
 }

@@ -17,9 +17,10 @@ struct StorageHints : Game {
 TEST_F(StorageHints, DownloadsNeedFourTimesTheirSizeAndSomeRoomBesides) {
     constexpr int64_t mebibyte = 1 << 20;
     const auto updater = VResourceManagerEx::ResourceUpdater();
-    SetFree(314572);
+    constexpr int64_t preserved = VResourceManagerEx::PreserveSpace / 1000;
+    SetFree(preserved);
     EXPECT_TRUE(VResourceManagerEx::CheckStorageEnoughSilently());
-    SetFree(314571);
+    SetFree(preserved - 1);
     EXPECT_FALSE(VResourceManagerEx::CheckStorageEnoughSilently());
     EXPECT_FALSE(updater->IsMemoryEnough);
 

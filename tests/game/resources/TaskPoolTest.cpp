@@ -3,7 +3,7 @@
 namespace {
 struct Chore : ITask<Chore> {
     Chore(int priority, int frames) : frames(frames) { Priority = priority; }
-    int frames;  // that it takes; 0: it is done as soon as it is begun
+    int frames;  // until it is done; 0: as soon as it is begun
 };
 struct Worker : ITaskAgent<Chore> {
     explicit Worker(std::string& heard) : heard(heard) {}

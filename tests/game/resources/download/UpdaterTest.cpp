@@ -110,7 +110,7 @@ TEST_F(Updater, GoesToTheNextServerAfterThirtyFailures) {
     EXPECT_TRUE(IsInstalled("room0") && IsInstalled("room9"));
 }
 
-// All others may wait for it, as for the tables.
+// The whole game may wait for one bundle, such as the tables.
 TEST_F(Updater, SeeksASpoiltBundleAtTheNextServerAndLessAndLess) {
     Queue("table");
     Network().server.mirrors.Replace(VOTAConfig::OTAVersion, "table", "spoilt");

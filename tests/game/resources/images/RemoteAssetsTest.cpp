@@ -11,10 +11,11 @@ namespace {
 struct RemoteAssets : Game {
     RemoteAssets() {
         WebTransport::Use(Own<WebTransport>(&transport));
-        transport.When("web/", [](WebRequest& request) {
-            request.status = 200;
-            request.answer = AnyPhoto();
-        });
+        transport.When("web/", &AnswerWithPhoto);
+    }
+    static void AnswerWithPhoto(WebRequest& request) {
+        request.status = 200;
+        request.answer = AnyPhoto();
     }
     ScriptedTransport& transport = *new ScriptedTransport;
     VelSDK::VImageManager& images = *VelSDK::VImageManager::Instance();
@@ -62,10 +63,7 @@ TEST_F(RemoteAssets, OnlyPicturesAreKeptAndADamagedOneIsFetchedAgain) {
     EXPECT_FALSE(Files::Exists(images.GetFilePath("https://web/a")));
 
     Files::Write(images.GetFilePath("https://web/a"), "half a pict");
-    transport.When("web/a", [](WebRequest& request) {
-        request.status = 200;
-        request.answer = AnyPhoto();
-    });
+    transport.When("web/a", &AnswerWithPhoto);
     ask();
     EXPECT_EQ(answers, (List<bool>{false, true}));
     EXPECT_EQ(Files::Read(images.GetFilePath("https://web/a")), AnyPhoto());

@@ -97,21 +97,22 @@ TEST_F(RunTimeImages, ANewerBundleBringsNewPictures) {
 TEST_F(RunTimeImages, AConverterFindsTheFileOfItsKindOfPicture) {
     Photos({"LoadingBytes/loading_logo_bg", "Share/fg/logo_x", "RawImage/logo_x", "RawImage/sofa", "Event/moon/UI/moon",
             "Pet/base/UI/dog", "Journey/sea/moon/UI/wave", "Festival/moon/UI/wave", "Rooms/room4/art_res/bed_art_res"});
+    constexpr int simple = VRawImageConverter::SIMPLE, stretched = simple + 1;
     struct Case {
         const char *original, *found;
-        int type = VRawImageConverter::SIMPLE;
+        int type = simple;
         const char *festival = "", *journey = "";
     };
-    for (const Case& c :
-         {Case{"Assets/Textures/loading_logo_bg.png", "LoadingBytes/loading_logo_bg"},
-          Case{"Assets/Textures/loading_logo_bg.png", "LoadingBytes/loading_logo_bg", 1},
-          Case{"Assets/Textures/logo_x.png", "Share/fg/logo_x"},
-          Case{"Assets/Textures/logo_x.png", "RawImage/logo_x", 1},
-          Case{"Assets/Textures/webp/sofa.png", "RawImage/sofa"},
-          Case{"Assets/Resources/Rooms/room4/art_res/bed.png", "Rooms/room4/art_res/bed_art_res"},
-          Case{"Art/moon.png", "Event/moon/UI/moon", 0, "moon"}, Case{"Art/dog.png", "Pet/base/UI/dog", 0, "moon"},
-          Case{"Art/wave.png", "Festival/moon/UI/wave", 0, "moon"},
-          Case{"Art/wave.png", "Journey/sea/moon/UI/wave", 0, "moon", "sea"}}) {
+    for (const Case& c : {Case{"Assets/Textures/loading_logo_bg.png", "LoadingBytes/loading_logo_bg"},
+                          Case{"Assets/Textures/loading_logo_bg.png", "LoadingBytes/loading_logo_bg", stretched},
+                          Case{"Assets/Textures/logo_x.png", "Share/fg/logo_x"},
+                          Case{"Assets/Textures/logo_x.png", "RawImage/logo_x", stretched},
+                          Case{"Assets/Textures/webp/sofa.png", "RawImage/sofa"},
+                          Case{"Assets/Resources/Rooms/room4/art_res/bed.png", "Rooms/room4/art_res/bed_art_res"},
+                          Case{"Art/moon.png", "Event/moon/UI/moon", simple, "moon"},
+                          Case{"Art/dog.png", "Pet/base/UI/dog", simple, "moon"},
+                          Case{"Art/wave.png", "Festival/moon/UI/wave", simple, "moon"},
+                          Case{"Art/wave.png", "Journey/sea/moon/UI/wave", simple, "moon", "sea"}}) {
         const Ref<Image> image = Add<Image>();
         image->object->Add<VRawImageFestivalTag>()->festivalId = c.festival;
         image->object->Add<VRawImageJourneyTag>()->journeyTag = c.journey;
@@ -140,7 +141,7 @@ TEST_F(RunTimeImages, AConverterFreesItsPictureWithItsObject) {
     EXPECT_FALSE(Pictures::IsAdded(sprite));
 }
 
-TEST_F(RunTimeImages, AFigureIsSeenOnceAllItsPicturesAreThere) {
+TEST_F(RunTimeImages, AFigureWithTooFewPicturesIsNotSeen) {
     Photos({"head", "tail"});
     auto figure = [&](const List<std::string>& textures) {
         const Ref<SceneObject> object = SceneObject::Make("figure");
