@@ -11,6 +11,6 @@ class WebRequest;
 
 namespace FromStrangers {
 Shared<WebRequest> Get(const std::string& url);
-// As large as a face is ever shown; none for what no face needs.
+// At most as large as a face is ever shown. None when it is no picture, or one that would take long to unpack.
 Shared<Texture> Picture(std::string_view file);
 }  // namespace FromStrangers

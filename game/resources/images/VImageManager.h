@@ -19,6 +19,7 @@ private:
     bool TakeIntoMemory(const std::string& url, const std::string& content) override;
 
     int _requests = 0;
-    Dict<const Image*, int> _newestRequest;  // of the images that wait; one may have the place of a destroyed one
+    // Of each image that waits. The numbers tell a new image from a destroyed one whose address it has got.
+    Dict<const Image*, int> _newestRequest;
 };
 }  // namespace VelSDK

@@ -1,4 +1,4 @@
-// Give a figure pictures that travel apart from its template.
+// Converters that give a figure pictures which travel apart from its template.
 #pragma once
 #include "engine/core/List.h"
 #include "engine/scene/SceneObject.h"
@@ -12,7 +12,7 @@ public:
     PROP(List<std::string>, RawTextures);  // one for each part of the body, in the order of the template
 
 protected:
-    bool ReplaceTextures(const char* failureKey);  // false, and nothing has changed, when there are too few
+    bool ReplaceTextures(const char* failureKey);  // false, and nothing has changed, when too few are named
     void ShowTextures();
     Ref<Skeleton> _skeleton;
 
@@ -21,7 +21,7 @@ private:
     List<Shared<Texture>> _tempTextures;
 };
 
-// Its figure is not seen until all pictures are there.
+// A figure for which too few pictures are named is not seen.
 class VRawSkeletonConverter : public VRawSkeletonConverterBase {
 private:
     void Wake() override;

@@ -37,8 +37,8 @@ public:
     static void CacheSprite(const std::string& filePath, const std::string& sprite);  // the first one of a path stays
     static std::string GetOrCreateImageOrRawSpriteFromCache(const std::string& filePath);
 
-    // ---- these leave alone what is not marked, what is kept, and what somebody else still shows ----
+    // ---- release: leaves alone what is not marked, what is kept, and what somebody else still shows ----
     static void DestroyRawImageTexture(const std::string& sprite);
     static bool DestroyRawImageTexture(const Ref<Image>& image);  // true: it showed such a picture, and does so no more
-    static void DestroyRawSpriteTexture(const Ref<SpriteRenderer>& renderer);
+    static void DestroyRawSpriteTexture(const Ref<SpriteRenderer>& renderer);  // which shows nothing afterwards
 };

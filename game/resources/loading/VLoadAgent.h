@@ -1,4 +1,4 @@
-// Agents run the tasks of the loader. Of those of one kind only one reads a bundle; others that need it wait for him.
+// Agents run the tasks of the loader. Of the agents of one kind only one reads a bundle, and the others wait for it.
 #pragma once
 #include <map>
 #include <set>
@@ -37,7 +37,7 @@ public:
 
 protected:
     virtual void OnResourceObjectReady() = 0;  // the bundle is loaded
-    virtual void OnResourceOpening() {}        // in each frame until then
+    virtual void OnResourceOpening() {}        // in each frame while its bundle is being read
 
     void Succeed() {
         m_Task->Done = true;
@@ -54,7 +54,7 @@ private:
     const VAssetBundleName& Name() const { return m_Task->m_AssetBundleInfo->AssetBundleName; }
 
     void TryLoadResource() {
-        if (s_LoadingResourceNames.contains(Name())) return;  // Update looks after it
+        if (s_LoadingResourceNames.contains(Name())) return;  // Update waits for the agent that reads it
         if (m_ResourcePool.contains(Name())) return OnResourceObjectReady();
         m_LoadingResource = true;
         s_LoadingResourceNames.insert(Name());

@@ -10,6 +10,6 @@ NAMED_ENUM(VLoadResourceStatus, Ok, NotReady, NotExist, DependencyError, TypeErr
 struct VLoadAssetCallbacks {
     Callback<> m_LoadAssetSuccessCallback;
     Callback<VLoadResourceStatus, std::string> m_LoadAssetFailureCallback = {};  // with a message
-    // How far it is: 0 while a bundle is opened, 1 for an asset of the app.
+    // How far it is: 0 while a bundle is opened, 1 after an asset of the app has come.
     Callback<float> m_LoadAssetUpdateCallback = {};
 };

@@ -39,7 +39,8 @@ VResourceLoader::Source VResourceLoader::CheckAsset(const std::string& assetName
         const bool isOfTheApp = installed.Version <= VOTAConfig::OTAVersion &&
                                 VAssetBundleDesc::ShouldUseResource(asset->AssetBundleName->Name);
         if (isOfTheApp) return {InResource};
-        return assetName.ends_with('/') ? Source() : Source{Ok, bundle};
+        const bool isFolder = assetName.ends_with('/');  // a bundle only hands out single assets
+        return isFolder ? Source() : Source{Ok, bundle};
     }
     if (auto asset = update.GetAssetInfo(assetName)) {
         const bool isOfTheApp = update.GetABInfo(*asset->AssetBundleName) &&

@@ -16,7 +16,7 @@ public:
     void LoadBundle(const VAssetBundleName& name, VLoadAssetCallbacks callbacks, int priority = 0);
     // Whether the asset can be taken at once: its bundle is loaded, or it is among the app's own files.
     bool IsAtHand(const std::string& assetName) const;
-    // All loaded objects: also frees its pictures that nobody sees. Whoever shows one keeps it.
+    // With `unloadAllLoadedObjects` it also frees the pictures of the bundle that nobody shows.
     void UnloadAsset(const VAssetBundleName& name, bool unloadAllLoadedObjects);
 
     Ptr<VAssetBundleObject> GetResourceObject(const VAssetBundleName& name) const;  // none while it is not loaded

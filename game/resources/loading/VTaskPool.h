@@ -59,7 +59,7 @@ public:
         waiting_.insert(std::find_if(waiting_.begin(), waiting_.end(), behind), task);
     }
 
-    // None when nobody has it. It is not marked as done.
+    // Answers the removed task, which is not marked as done; none when the pool does not have it.
     Shared<T> RemoveTask(int serialId) {
         if (Shared<T> task = GetWaitTaskForSerialId(serialId)) {
             waiting_.Remove(task);

@@ -69,7 +69,7 @@ Routine VResourceChecker::DiffRecord(Record target, Record local, Record readOnl
     co_await forEach<Bundle>(bundlesOf(*local), smooth ? 1 : 10, lookForInstalled, PartOf(progress, 0.5f, 1));
 }
 
-// ---- what follows from it ----
+// ---- what follows from the comparison ----
 Routine VResourceChecker::RefreshCheckInfoStatus(uint32_t targetVersion, int localVersion, bool smooth,
                                                  Callback<float> progress) {
     removedCount = updateCount = 0;

@@ -1,4 +1,4 @@
-// What the device holds, without any network.
+// The start finds out what the device holds, without any network.
 #include <future>
 
 #include "engine/io/Files.h"
@@ -28,8 +28,9 @@ Routine VResourceChecker::ReadRecord(std::string path, Record record, IsDone isR
 }
 
 void VResourceChecker::SetProgress(InitTask& initTask, float progress) {
+    constexpr float shareOfTask = 2 / 3.f;  // the bundles that are loaded afterwards have the rest
     checkResourceProgress = progress;
-    initTask.SetProgress(progress * 2 / 3);
+    initTask.SetProgress(progress * shareOfTask);
 }
 
 Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callback<bool> callback) {
@@ -77,7 +78,7 @@ Routine VResourceChecker::Compare(Shared<Lists> lists, Record installed, bool sm
     co_await DealDownloadStatForResourceRecord(lists->target, smooth, Part(0.7f, 0.9f));
 }
 
-// The game has gone on without it.
+// The game has gone on before the comparison was over.
 Routine VResourceChecker::EndLateComparison() {
     VResourceManagerEx::diffInited = true;
     Send<GameEvents::ResourceManagerExInitForceDiffed>();
@@ -115,7 +116,7 @@ Routine VResourceChecker::ChooseTarget(Shared<Lists> lists, bool smooth) {
     lists->isUseReadOnly = isShippedRead.ret && (!isDownloadedRead.ret || shipped->Version > downloaded->Version);
     if (lists->isUseReadOnly)
         lists->target = shipped;
-    else if (isDownloadedRead.ret && Files::Exists(shippedPath))
+    else if (isDownloadedRead.ret && Files::Exists(shippedPath))  // an app without a list of its own has no bundles
         lists->target = downloaded;
     if (isShippedRead.ret) lists->shipped = shipped;
 }

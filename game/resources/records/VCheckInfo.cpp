@@ -25,7 +25,7 @@ void VCheckInfo::RefreshStatus() {
                   AssetBundleName.FullName(), Local.Hash.Text(), NameOf(Status));
 }
 
-VCheckStatus VCheckInfo::statusOf() {
+VCheckStatus VCheckInfo::statusOf() const {
     using enum VCheckStatus;
     if (!TargetVersionInfo) return Disuse;
     const Hash128& wanted = Remote().Hash;

@@ -31,6 +31,6 @@ public:
 
 private:
     void set(std::optional<VVersionInfo>& info, const VVersionInfo& version, const char* what) const;
-    VCheckStatus statusOf();
+    VCheckStatus statusOf() const;
     std::optional<VVersionInfo> TargetVersionInfo, ReadOnlyInfo, ReadWriteInfo;
 };

@@ -55,7 +55,7 @@ void VResourceChecker::OnDownloadFailure(const VDownloadEventArgs& args) {
 void VResourceChecker::TryAgainAfter(float seconds) {
     Log::Info("VResourceManager Checker Download List Failure retry wait start");
     Files::Delete(downloadPath());
-    m_RetryListDelta = seconds + 1;
+    m_RetryListDelta = seconds + 1;  // on purpose a second later than a bundle would be
     ++m_RetryListCount;
 }
 
@@ -69,8 +69,8 @@ void VResourceChecker::Update(float elapseSeconds) {
     AddDownloadRemoteList();
 }
 
-// ---- what it says ----
-// It takes the place of the last one only when it can be read, and is newer: a mirror may have old files.
+// ---- what the list says ----
+// A list takes the place of the last one only when it can be read, and is newer: a mirror may have old files.
 Routine VResourceChecker::ParseRemoteList() {
     auto bytes = Files::Read(downloadPath());
     if (!bytes) {

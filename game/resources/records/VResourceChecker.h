@@ -19,7 +19,7 @@ public:
     Routine InitCheckResourcesCo(Shared<InitTask> initTask, Callback<bool> callback);
     float checkResourceProgress = 0;  // up to 1
 
-    // ---- VResourceChecker.cpp: with the server's, which is fetched when it is newer than what is installed ----
+    // ---- VResourceChecker.cpp: with the server's list, which is fetched when it is newer than what is installed ----
     void SetDownloadManager(VDownloadManager& downloadManager);
     void CheckResources(uint32_t remoteVersion);
     void Update(float elapseSeconds);
@@ -44,7 +44,7 @@ private:
     Callback<float> Part(float from, float to);  // of the progress
 
     // ---- RecordDiff.cpp ----
-    // Done is false when nothing is wanted. Without a pace for play they take larger steps.
+    // `smooth`: small steps, since the game is being played meanwhile. `isDone` stays false when nothing is wanted.
     Routine DiffRecord(Record target, Record local, Record readOnly, bool isUseReadOnly, IsDone isDone, bool smooth,
                        Callback<float> progress);
     Routine RefreshCheckInfoStatus(uint32_t targetVersion, int localVersion, bool smooth, Callback<float> progress);
@@ -67,5 +67,5 @@ private:
     int64_t updateTotalLength = 0;
     std::optional<float> m_RetryListDelta;  // seconds until the next try
     int m_RetryListCount = 0;
-    int m_UnfitListCount = 0;  // of those, the ones that came damaged or were too old
+    int m_UnfitListCount = 0;  // lists that came damaged or were too old
 };

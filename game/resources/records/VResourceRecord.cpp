@@ -93,6 +93,20 @@ int VResourceRecord::ResourceRecordVersion(const std::string& header) {
     return header == VGameConfig::RESOURCE_LIST_HEADER_INCLUDE_VERSION ? 1 : -1;
 }
 
+// The name of a bundle becomes a path.
+VAssetBundleName VResourceRecord::ListedName(std::string name, std::string variant) {
+    VAssetBundleName bundle(std::move(name), std::move(variant));
+    if (!Files::StaysInside(bundle.FullName())) throw Error("unfit bundle name: " + bundle.FullName());
+    return bundle;
+}
+
+// A list does not say where a bundle is opened from: the VResourceChecker finds out.
+void VResourceRecord::AddListedBundle(const VAssetBundleName& name, int64_t length, const Hash128& hash, int version) {
+    if (length < 0) throw Error("unfit length of the bundle " + name.FullName());
+    if (GetABInfo(name)) throw Error("the bundle " + name.FullName() + " is there twice");
+    SetBundle(Shared<VAssetBundleInfo>::Make(name, VLoadType::LoadFromCache, length, hash, true, version));
+}
+
 // Reads one entry after the other, so that it can be done in pieces. What it reads may come from a damaged download.
 class VResourceRecord::Reader {
 public:
@@ -112,10 +126,9 @@ public:
         if (bundlesRead_ < bundles_) {
             readBundle();
             ++bundlesRead_;
-            if (bundlesRead_ == bundles_) assets_ = bytes_.Count();
             return true;
         }
-        if (bundles_ == 0 && assets_ < 0) assets_ = bytes_.Count();
+        if (assets_ < 0) assets_ = bytes_.Count();
         if (assetsRead_ == assets_) return false;
         readAsset();
         ++assetsRead_;
@@ -132,18 +145,14 @@ private:
 
     VAssetBundleName readName() {
         std::string name = bytes_.Text(bytes_.Count()), variant = bytes_.Text(bytes_.Number<uint8_t>());
-        VAssetBundleName bundle(std::move(name), std::move(variant));
-        if (!Files::StaysInside(bundle.FullName())) throw Error("unfit bundle name: " + bundle.FullName());
-        return bundle;
+        return ListedName(std::move(name), std::move(variant));
     }
     void readBundle() {
-        VAssetBundleName name = readName();
+        const VAssetBundleName name = readName();
         const auto length = bytes_.Number<int64_t>();
-        if (length < 0) throw Error("unfit length of the bundle " + name.FullName());
         const auto hash = Hash128::Parse(bytes_.Text(bytes_.Count()));
         const int version = format_ == 1 ? bytes_.Number<int32_t>() : 0;
-        if (record_.GetABInfo(name)) throw Error("the bundle " + name.FullName() + " is there twice");
-        record_.SetBundle(Shared<VAssetBundleInfo>::Make(name, VLoadType::LoadFromCache, length, hash, true, version));
+        record_.AddListedBundle(name, length, hash, version);
     }
     void readAsset() {
         const VAssetBundleName bundle = readName();
@@ -153,7 +162,8 @@ private:
 
     VResourceRecord& record_;
     RecordBytes bytes_;
-    int format_ = -1, bundles_ = 0, bundlesRead_ = 0, assets_ = -1, assetsRead_ = 0;
+    int format_ = -1, bundles_ = 0, bundlesRead_ = 0, assetsRead_ = 0;
+    int assets_ = -1;  // their number stands behind the bundles
 };
 
 bool VResourceRecord::Init(const std::string& bytes) {

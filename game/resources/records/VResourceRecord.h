@@ -55,7 +55,7 @@ public:
     void SetAsset(const std::string& assetKey, const VAssetBundleName& name);
     void SetDependencies(const std::string& assetKey, List<std::string> names);
     void RemoveAssetForResourceName(const VAssetBundleName& name);  // all assets of that bundle
-    void RefreshStreamingBundles();                                 // those that ship with the app are opened there
+    void RefreshStreamingBundles();                                 // bundles that ship with the app are opened from it
 
 private:
     struct Maps {  // there are tens of thousands of assets: each key is kept once
@@ -65,6 +65,8 @@ private:
         std::map<VAssetBundleName, std::vector<std::string_view>> assetsOf;
     };
     class Reader;
+    static VAssetBundleName ListedName(std::string name, std::string variant);
+    void AddListedBundle(const VAssetBundleName& name, int64_t length, const Hash128& hash, int version);
     static std::shared_ptr<Maps> makeMaps();
     Shared<Maps> maps_ = makeMaps();
 };

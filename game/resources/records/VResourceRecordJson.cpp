@@ -35,12 +35,9 @@ bool VResourceRecord::LoadJson(const std::string& text, bool withoutExt) {
         const Json& bundles = all.at("AssetBundles");
         if (!bundles.is_array()) return true;
         for (const Json& bundle : bundles) {
-            const VAssetBundleName name(TextOf(bundle, "Name"), TextOf(bundle, "Variant"));
-            if (!Files::StaysInside(name.FullName())) throw Error("unfit bundle name: " + name.FullName());
-            if (GetABInfo(name)) throw Error("the bundle " + name.FullName() + " is there twice");
-            SetBundle(Shared<VAssetBundleInfo>::Make(name, VLoadType::LoadFromCache, IntOf(bundle, "Length"),
-                                                     Hash128::Parse(TextOf(bundle, "Hash")), true,
-                                                     static_cast<int>(IntOf(bundle, "BundleVer"))));
+            const VAssetBundleName name = ListedName(TextOf(bundle, "Name"), TextOf(bundle, "Variant"));
+            AddListedBundle(name, IntOf(bundle, "Length"), Hash128::Parse(TextOf(bundle, "Hash")),
+                            static_cast<int>(IntOf(bundle, "BundleVer")));
             for (const Json& asset : ChildOf(bundle, "Assets")) {
                 std::string key = TextOf(asset, "Name");
                 if (withoutExt) key = VPath::WithoutEnding(key);
