@@ -64,7 +64,7 @@ void VMainNewRoomDialog::InitForPet(int roomId) {
     ShowRoom(room, VMainRoomListRoomIcon::GetRoomIcon(*VUserData::Current()->ownedHouses, room));
     ShowMainButton(true);
     VLocalizeLabel::SetText(desc, "TID_UI_GET_PET_DESC");
-    VLocalizeLabel::SetText(txtGoToRoomButton, "TID_UI_ENERGY_MEMBERSHIP_JOIN");
+    VLocalizeLabel::SetText(txtGoToRoomButton, "TID_UI_ENERGY_MEMBERSHIP_JOIN");  // it only says "Join"
 }
 
 void VMainNewRoomDialog::ShowRoom(Row<VTableRoom::Entry> room, std::string picture) {
