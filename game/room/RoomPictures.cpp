@@ -10,6 +10,7 @@ std::string LoadRoomPicture(const std::string& path) {
                           : sprite;
 }
 
+// What is not at hand mostly lies raw in a bundle, so that is tried first.
 void LoadRoomPicture(const std::string& path, Callback<std::string> show) {
     if (std::string atHand = LoadRoomPicture(path); !atHand.empty()) return show(atHand);
     VResourceManager::CreateAsync<Sprite>(GameUtils::GetRoomRawImgPathByOriginalPath(path), loose([=](std::string raw) {

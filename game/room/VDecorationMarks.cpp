@@ -73,7 +73,8 @@ void VDecorationMarks::ExitDecorationMode() {
     if (animation) animation->Play(clip);
     After(animation ? animation->Length(clip) : 0, [this, button] {
         if (!Group().IsInDecorationMode())
-            for (auto& node : {button, _lockFurnitureTrans, _countDownFurnitureTrans, _changeFurnitureTrans})
+            for (auto& node :
+                 {button, _lockFurnitureTrans, _countDownFurnitureTrans, _changeFurnitureTrans, _tipDownFurnitureTrans})
                 ShowMark(node, false);
         Group().UpdateUI();
     });

@@ -17,7 +17,8 @@ public:
     List<Ref<SceneObject>> MainAndAddOns() const;
     Ref<SceneObject> PutBehind(Furniture furniture);
 
-    std::optional<Box> AreaOfLook(Furniture furniture, const Ref<SceneObject>& parent) const;  // where it will stand
+    // Where the look will stand; none when its art names a place of its own.
+    std::optional<Box> AreaOfLook(Furniture furniture, const Ref<SceneObject>& parent) const;
     void PaintLooksAhead() const;
 
 private:

@@ -46,7 +46,7 @@ bool VFurnitureGroupIcon::HasIconAt(Vector2 point) const {
 void VFurnitureGroupIcon::SetIconVisible(Visibility wanted) {
     constexpr int firstLevelWithDelay = 3;
     if (pauseUpdateIcon) return;
-    if (_delayed) {
+    if (_delayed) {  // which goes on all the same, and ends with what was wanted when it began
         if (wanted.icon) return;
         StopObjectAnimation(_iconButtonTrans->Parent());
         ResetIconFromAnim();
@@ -183,6 +183,7 @@ void VFurnitureGroupIcon::SetIconDownloadState(VResourceStatus status) {
     if (IsStillToCome(status) && !_iconDownloadTrans) _iconDownloadTrans = MakeMark("Icon/FurGroup_Icon");
     if (!_iconDownloadTrans) return;
     _iconDownloadTrans->SetActive(IsStillToCome(status));
+    // To the player a download that runs looks like one that waits.
     ShowMark(_iconDownloadTrans->Find("FurGroup_Downloading_Icon"), false);
     ShowMark(_iconDownloadTrans->Find("FurGroup_Waiting_Icon"), true);
 }

@@ -29,7 +29,7 @@ public:
     void ShowGift(bool isGift);
     void UpdateRedPoint();
     void UpdateCanBuyUi();
-    void CarryDecorationMarks(bool withRedPoint);  // and nothing else
+    void CarryDecorationMarks(bool withRedPoint);  // of the icon itself nothing is seen then
 
     // ---- furniture that is still to be downloaded ----
     void AddDownloadingIconButton();
@@ -44,14 +44,14 @@ private:
     void Disabled() override;
     ON(GameEvents::UserResNotify) { UpdateCanBuyUi(); }
     ON(GameEvents::ObtainFurnitureGroup, e);
-    bool Show(Visibility wanted);  // whether one of them is new
+    bool Show(Visibility wanted);  // whether any of the three has appeared
     void EndDelay();
     void ResetIconFromAnim();
     void UpdateNewTag();
 
     Ref<SceneObject> _iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans;
     Ref<SceneObject> redPoint, _hasNewTag, _iconDownloadTrans, _giftMark, _tipBuyFxGo;
-    std::optional<Visibility> _delayed;  // they are about to appear
+    std::optional<Visibility> _delayed;  // what will appear at the end of the delay
     float _decorationIconAnimDelayTime = 0;
     bool _isChangeIconParent = false;
     bool pauseUpdateIcon = false;  // from a purchase until its first look comes

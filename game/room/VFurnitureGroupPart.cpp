@@ -1,5 +1,7 @@
 #include "game/room/VFurnitureGroupPart.h"
 
+#include "game/runtime/VTimerManager.h"
+
 void VFurnitureGroupPart::ShowMark(const Ref<SceneObject>& mark, bool shown) {
     if (mark) mark->SetActive(shown);
 }

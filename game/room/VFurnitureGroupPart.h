@@ -5,7 +5,7 @@
 class VFurnitureGroupPart : public VComponentBase {
 protected:
     VFurnitureGroupView& Group() const { return *object->Get<VFurnitureGroupView>(); }
-    static void ShowMark(const Ref<SceneObject>& mark, bool shown);  // none, when it has no template
+    static void ShowMark(const Ref<SceneObject>& mark, bool shown);  // nothing for a mark that has no template
     // Once, in real time, and also while a dialog covers the room: no picture may stay hidden for want of it.
     void After(double realSeconds, Action step);
 };

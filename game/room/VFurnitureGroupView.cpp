@@ -162,7 +162,9 @@ static List<std::string> addOnsOf(VFurnitureGroupView::Furniture furniture) {
 VFurnitureGroupView::Furniture VFurnitureGroupView::GetFurnitureEntry() const {
     if (!groupEntry()) return nullptr;
     if (Furniture chosen = _data->decoratedFurnitureEntry()) return chosen;
-    if (_data->decorated() && !VRoomChapterHelper::IsInMySweetHome()) return _data->getDecoratedFurnitureEntry(1);
+    constexpr int firstLook = 1;  // for a friend's furniture whose look was never chosen
+    if (_data->decorated() && !VRoomChapterHelper::IsInMySweetHome())
+        return _data->getDecoratedFurnitureEntry(firstLook);
     return VTableManager::GetFurnitureByID(groupEntry()->DefaultShow);
 }
 
@@ -247,10 +249,10 @@ void VFurnitureGroupView::ListenForTaps(const Ref<Graphic>& graphic, bool pixelC
 void VFurnitureGroupView::OnClickButton() {
     if (!_data) return;
     if (_palaceKey->CanBeTaken()) return _palaceKey->CollectPalaceKey();
-    if (IsSelectableOrTell() && !WaitsForDownload()) _roomView->SelectFurniture(this);
+    if (IsSelectableOrTell() && IsDownloadedOrTell()) _roomView->SelectFurniture(this);
 }
 
-// When not, it does what a tap means in this mode.
+// A group that cannot be selected does what else a tap means in this mode.
 bool VFurnitureGroupView::IsSelectableOrTell() {
     const bool hasLook = _data->decorated();
     if (IsInDecorationMode()) {
@@ -265,17 +267,17 @@ bool VFurnitureGroupView::IsSelectableOrTell() {
     return false;
 }
 
-// When it does, its bundles go first and the player is told.
-bool VFurnitureGroupView::WaitsForDownload() {
+// When its bundles are still to come they go first now, and the player is told.
+bool VFurnitureGroupView::IsDownloadedOrTell() {
     if (!_icon->HasDownloadingIconButton()) {
-        if (!_data->unlocked()) return false;
+        if (!_data->unlocked()) return true;
         bool waits = IsStillToCome(GetFurnitureGroupStatus());
         _icon->SetIconDownloadState(waits ? VResourceStatus::Downloading : VResourceStatus::BundleReady);
-        if (!waits) return false;
+        if (!waits) return true;
     }
     Send(GameEvents::ResourceSetFurnitureGroupBundlesToTop::Create(_data->id()));
     GameUtils::Prompt("TID_CODE_FURNITURE_RESOURCE_DOWNLOADING");
-    return true;
+    return false;
 }
 
 void VFurnitureGroupView::ShowTipWithTitle(const std::string& tip) const {

@@ -86,7 +86,7 @@ private:
 
     void ListenForTaps(const Ref<Graphic>& graphic, bool pixelClick);
     bool IsSelectableOrTell();
-    bool WaitsForDownload();
+    bool IsDownloadedOrTell();
     void ShowTipWithTitle(const std::string& tip) const;
 
     Ref<VRoomView> _roomView;

@@ -64,7 +64,8 @@ void VFurniturePalaceKey::CollectPalaceKey(Callback<> callback) {
     _isFlying = true;
     _keyIdle.Stop();
     PlayObjectAnimation(_palaceKeyObj, "room_key_fly");
-    After(2.0 / 3, [=, this, from = _palaceKeyObj->WorldPosition()] { FlyPalaceKey(target, from, callback); });
+    constexpr double flyClip = 2.0 / 3;
+    After(flyClip, [=, this, from = _palaceKeyObj->WorldPosition()] { FlyPalaceKey(target, from, callback); });
 }
 
 void VFurniturePalaceKey::FlyPalaceKey(const Ref<SceneObject>& target, Vector3 from, const Callback<>& callback) {

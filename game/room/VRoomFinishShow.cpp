@@ -69,10 +69,15 @@ void VRoomFinishShow::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
 
 void VRoomFinishShow::AfterProgressDialog(bool isReward) {
     if (gone() || !Room().RoomData()) return;
-    _showsScreen = ProtectScreen();
+    _protectedScreen = ProtectScreen();
     bool keysRemain = VisiblePalace::IsPalaceRunning() &&
                       VUserData::Current()->PalaceData->KeyData.RoomRemainKeyNum() > 0 && Room().RoomType() == "main";
-    Later(isReward ? 2 : 0.5, [this, keysRemain] { keysRemain ? CollectKeysAndStartShow() : StartShow(); });
+    Later(isReward ? 2 : 0.5, [this, keysRemain] {
+        if (keysRemain)
+            CollectKeysAndStartShow();
+        else
+            StartShow();
+    });
 }
 
 // A key that is hidden, or has nowhere to fly, never lands: only those on their way are waited for.
@@ -149,7 +154,7 @@ void VRoomFinishShow::EndShow() {
     _pausedMusic = false;
     RoutineExtensions::DoDelay([] { pauseMusic(false); }, 0.5);
     SetPlayingRoomFinish(false);
-    _showsScreen.End();
+    _protectedScreen.End();
     Send(GameEvents::PlayRoomAllFinishAnim::Create(false));
     Send<GameEvents::HomeExitViewMode>();
     Send(GameEvents::UserPauseNewRoomNotify::Create(false));

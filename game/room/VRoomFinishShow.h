@@ -18,7 +18,7 @@ private:
     void SetPlayingRoomFinish(bool playing);
     void Later(double seconds, Action step);  // also while a dialog covers the room; never when it is gone
 
-    // ---- in this order ----
+    // ---- the show, in this order ----
     void PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup);
     void AfterProgressDialog(bool isReward);
     void CollectKeysAndStartShow();
@@ -31,6 +31,6 @@ private:
     void TellThatAllIsDone();
 
     Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
-    Hold _showsScreen;
+    Hold _protectedScreen;
     bool _isPlaying = false, _pausedMusic = false;
 };

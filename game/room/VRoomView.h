@@ -24,7 +24,7 @@ public:
     static Routine LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result);
 
     void SetData(Ref<VRoomData> roomData);
-    Routine SetDataCo(Ref<VRoomData> roomData);  // a group a frame
+    Routine SetDataCo(Ref<VRoomData> roomData);  // a group a frame; nobody calls it yet
     Ref<VRoomData> RoomData() const { return m_data; }
     const std::string& RoomType() const;
 
@@ -56,7 +56,7 @@ public:
     void PreloadFurniturePreview(const List<int>& furnitureIds, Callback<> successCallback, Callback<> failCallback);
 
     bool isPlayingRoomFinish() const;                      // its show, when all furniture has a look
-    bool AreKeysFlying() const;                            // those of the palace
+    bool AreKeysFlying() const;                            // palace keys
     bool initializing() const { return _isInitializing; }  // the groups get their records
 
     PROP(std::string, iconShowAnim);
@@ -87,7 +87,7 @@ private:
     Ref<VRoomData> m_data;
     Ref<VRoomFinishShow> _finishShow;
     List<Ref<VFurnitureGroupView>> _groups;
-    List<TempPositionData> toyFurPosList;  // those that are lent, in order
+    List<TempPositionData> toyFurPosList;  // toys that are lent, in the order in which they stood
     Ref<SceneObject> iconButtonParent;
     bool _isInitializing = false;
     bool _isDecorationMode = false, _isToyMode = false;

@@ -1,11 +1,11 @@
-// Celebrates the last level, and then flies to the button that starts them.
+// Celebrates that all levels are won, and then flies to the crown on the button that starts levels.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainAllClearCelebrateDialog : public VGameDialogBase {
 public:
     float OnPop(Callback<> callback) override;
-    static Ref<SceneObject> GetFlyTarget();  // none when no button waits for it
+    static Ref<SceneObject> GetFlyTarget();  // none when no crown is shown
 
 private:
     void Start() override;

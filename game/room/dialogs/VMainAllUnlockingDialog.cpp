@@ -19,7 +19,8 @@ void VMainAllUnlockingDialog::PlayStage(const std::string& clip, Callback<> then
     RoutineExtensions::DoDelay(own(close), PlayAnimation(clip));
 }
 
-// The home can be used again only then: also when another has closed the dialog, and no photo comes.
+// Only the callback lets the home be used again. A Hold calls it also when another has closed the dialog, and no photo
+// comes.
 void VMainAllUnlockingDialog::PlayAnimDone(Callback<> callback) {
     auto showPhoto = [show = Hold(callback)] {
         Send(GameEvents::VGTP_ShowMainRoomPhotoDialog::Create(true, loose([show] { show.End(); }), false));

@@ -9,7 +9,8 @@ void VMainBlueprintDialog::Init(std::string spr0, std::string spr1) {
 }
 
 void VMainBlueprintDialog::OnClose() {
-    if (Clock::realTime - _openTime <= 2) return;
+    constexpr double turning = 2;  // seconds until the blueprint has become the room
+    if (Clock::realTime - _openTime <= turning) return;
     PlaySound("ui_blueprint_out");
     VGameDialogBase::OnClose();
 }

@@ -55,5 +55,6 @@ void VMainRoomCompleteRewardDialog::Init(Callback<bool> closeCallBack) {
 }
 
 void VMainRoomCompleteRewardDialog::OnReward() {
-    if (Clock::realTime - _openTime >= 1.5) CloseDialog();
+    constexpr double appearing = 1.5;  // seconds
+    if (Clock::realTime - _openTime >= appearing) CloseDialog();
 }

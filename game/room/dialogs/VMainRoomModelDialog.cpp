@@ -90,7 +90,8 @@ void VMainRoomModelDialog::OnChest(int position) {
     const RoomProgress::Step& step = progress.steps[position];
     cpRewardBubble->InitReward(step.chestId);
     cpRewardBubble->ResizeLayout();
-    if (position <= 1)
+    constexpr int endOfBar = 2;  // where the template has the bubble
+    if (position < endOfBar)
         cpRewardBubble->SetDeltaX(chestList[position]->object->position.x - chestObj->position.x);
     else
         cpRewardBubble->ResetPos();

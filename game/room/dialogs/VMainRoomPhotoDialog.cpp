@@ -10,6 +10,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameConfig.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -21,7 +22,7 @@ static int photoWidth() { return static_cast<int>(Screen::width); }
 static int photoHeight() { return static_cast<int>(Screen::height); }
 
 static std::string firstFileName() {
-    return Format("p_{0}_{1}.jpg", LocalDate::Of(StableTime::Now()).Text("yyMMddhhmmss"), 0);
+    return Format("p_{0}_0.jpg", LocalDate::Of(StableTime::Now()).Text("yyMMddhhmmss"));
 }
 
 void VMainRoomPhotoDialog::Wake() { shareBtn->SetActive(VChannelInfo::IsOurOwn()); }
@@ -36,22 +37,16 @@ void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool
     Begin(isOwnedPermission, share ? share->FrRes : "");
     VLocalizeLabel::SetText(shareDesc, isOwnedPermission ? "TID_UI_SHARE_TO_1" : "TID_UI_SHARE_TO_2");
 
-    Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
-        if (gone()) {
-            Files::Delete(path);
-            return;
-        }
-        m_filePath = path;
-        _isTaken = true;
-        if (!path.empty()) StartRoutine(ShowPhoto(path));
-        if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
+    auto taken = own([this, isOwnedPermission](std::string path) {
+        if (!gone() && !path.empty()) StartRoutine(ShowPhoto(path));
+        Keep(path, isOwnedPermission && !_isDecorateFinished);
     });
     Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth(), photoHeight()));
 }
 
 void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const std::string& photoSpr,
                                                   std::string storyPhotoId) {
-    constexpr float captureScale = 1.3504951f;
+    constexpr float captureScale = 1.3504951f;  // from the screen to the picture; VShareLogic measures that itself
     _isStoryPhoto = true;
     _storyPhotoId = std::move(storyPhotoId);
     auto photo = VTableManager::GetPhotoByID(_storyPhotoId);
@@ -59,15 +54,7 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
     roomPhoto->sprite = photoSpr;
     FitPhoto();
 
-    Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
-        if (gone()) {
-            Files::Delete(path);
-            return;
-        }
-        m_filePath = std::move(path);
-        _isTaken = true;
-        if (isOwnedPermission) SaveSoon();
-    });
+    auto taken = own([this, isOwnedPermission](std::string path) { Keep(path, isOwnedPermission); });
     Send(GameEvents::ShareStoryPhoto::Create(firstFileName(), taken, photoWidth(), photoHeight(), roomPhoto->object,
                                              captureScale));
 }
@@ -80,6 +67,16 @@ void VMainRoomPhotoDialog::Begin(bool isOwnedPermission, const std::string& slog
     if (!slogan->object->ActiveItself()) return;
     slogan->sprite = VResourceManagerEx::LoadImageOrRaw("Share/base/fg/" + sloganFile.substr(0, sloganFile.rfind('.')));
     slogan->SetNativeSize();
+}
+
+void VMainRoomPhotoDialog::Keep(const std::string& path, bool savesItself) {
+    if (gone()) {
+        Files::Delete(path);
+        return;
+    }
+    m_filePath = path;
+    _isTaken = true;
+    if (savesItself) SaveSoon();
 }
 
 Routine VMainRoomPhotoDialog::ShowPhoto(std::string path) {
@@ -117,7 +114,7 @@ void VMainRoomPhotoDialog::onSave() {
 void VMainRoomPhotoDialog::SaveToGallery() {
     if (std::exchange(m_isSavingPhoto, true)) return;
     Files::Write(getNewFilePath(), Files::Read(m_filePath).value_or(""));
-    VPlatformUtils::Instance().SaveImageToGallery("Lumora", m_filePath);
+    VPlatformUtils::Instance().SaveImageToGallery(VGameConfig::kProjectName, m_filePath);
 }
 
 std::string VMainRoomPhotoDialog::getNewFilePath() const {
@@ -126,8 +123,10 @@ std::string VMainRoomPhotoDialog::getNewFilePath() const {
 
 void VMainRoomPhotoDialog::On(SDKManagerEvents::SaveImageToGalleryDone& e) {
     if (!std::exchange(m_isSavingPhoto, false)) return;
-    if (tipText && e.successful) tipText->object->SetActive(true);
-    if (tipText) saveBtn->SetActive(!e.successful);
+    if (tipText) {  // where nothing says that it was saved, the button stays
+        tipText->object->SetActive(e.successful);
+        saveBtn->SetActive(!e.successful);
+    }
     Files::Delete(std::exchange(m_filePath, getNewFilePath()));
     ++m_photoIndex;
 }
@@ -171,5 +170,5 @@ void VMainRoomPhotoRequestDialog::Start() {
 
 void VMainRoomPhotoRequestDialog::OnClickOpenSetting() {
     CloseDialog();
-    VPlatformUtils::Instance().OpenNotificationSettings();
+    VPlatformUtils::Instance().OpenNotificationSettings();  // the phone's page with all permissions of the app
 }

@@ -19,6 +19,7 @@ private:
     void Wake() override;
     void Removed() override;
     void Begin(bool isOwnedPermission, const std::string& sloganFile);
+    void Keep(const std::string& path, bool savesItself);  // the file of the photo that was taken
     Routine ShowPhoto(std::string path);
     void FitPhoto();
     void SaveSoon();

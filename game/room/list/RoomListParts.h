@@ -8,7 +8,7 @@ struct RoomListPlace {
     Row<VTableHouse::Entry> PreviousHouseEntry, CurrentHouseEntry;
     Row<VTableRoom::Entry> PreviousRoomEntry, CurrentRoomEntry;  // in the middle
 };
-RoomListPlace& PlaceOfList(const Component& part);  // to which that part belongs
+RoomListPlace& PlaceOfList(const Component& part);  // of the room list that holds this part
 
 void ShowAtNativeSize(Image& image, const std::string& path);
 bool IsReturningHouse(Row<VTableHouse::Entry> house);  // the player's, and its event is played

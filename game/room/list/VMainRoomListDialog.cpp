@@ -93,7 +93,6 @@ void VMainRoomListDialog::OpenTab(Kind kind) {
     Refresh(house->Id, kind);
 }
 
-// Rooms of events have no tab.
 void VMainRoomListDialog::OnClickEventHouse() {
     if (!enteringHome && !Chapter::IsAnyEventRoomUnlocked()) GameUtils::Prompt("TID_CODE_EVENT_TAB_LOCKED");
 }

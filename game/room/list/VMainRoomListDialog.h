@@ -14,7 +14,7 @@ public:
     enum Direction { Idle, ToGrey, ToColor };
 
     void StartFade(Direction to);
-    void StopFade();  // at its end
+    void StopFade();  // shows at once how it would have ended
 
 private:
     void Frame() override;
@@ -45,7 +45,7 @@ public:
     void Init(int houseId, int roomId);
     RoomListPlace& Place() { return place; }
     void Refresh(int houseId, Kind roomType);
-    void OnSwitchHouse(int houseId, int roomId);  // below 1: it chooses the room
+    void OnSwitchHouse(int houseId, int roomId);  // a room below 1: its newest one, or the first when all are finished
     void OnSwitchRoom(int previousRoomId, int currentRoomId);
     void LoadAndEnterRoom(const Ref<SceneObject>& roomIcon, Callback<> callback);
 
@@ -59,7 +59,7 @@ public:
     CLICK(OnClickFestivalHouse) { OpenTab(Kind::Festival); }
     CLICK(OnClickPetHouse) { OpenTab(Kind::Pet); }
     CLICK(OnClickPalaceHouse) { OpenTab(Kind::Palace); }
-    void OnClickEventHouse();
+    void OnClickEventHouse();  // no button calls it: rooms of events have no tab
 
     float OnPop(Callback<> callback) override;
     float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
@@ -85,7 +85,7 @@ private:
     NODE(SceneObject, goButtonPanel, goFestivalButtonRoot, goPetButtonRoot, goPalacebuttonRoot);
     NODE(SceneObject, goMainHouseNormal, goFestivalHouseNormal, goPetHouseNormal, goPalaceNormal);
     NODE(SceneObject, goMainHouseSelect, goFestivalHouseSelect, goPetHouseSelect, goPalaceSelect);
-    NODE(SceneObject, goPetSelectRound, goPetSelectSharp, goFestivalSelectRound, goFestivalSelectSharp);  // in those
+    NODE(SceneObject, goPetSelectRound, goPetSelectSharp, goFestivalSelectRound, goFestivalSelectSharp);
     NODE(SceneObject, goLightWithButton, goLightWithoutButton, goForeshowPage);
     NODE(Image, imgForeshowTitle, imgForeshowIcon);
     NODE(Text, imgForeshowDescription);

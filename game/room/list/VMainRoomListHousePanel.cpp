@@ -22,8 +22,8 @@ void VMainRoomListHousePanel::Init() {
     ScrollToCurrentHouse();
 }
 
-// The one before it stays in view, and a part of another, as a sign that there are more. Behind his newest house only
-// those follow that are announced: they are shown instead.
+// The house before the current one stays in view, and a part of another, as a sign that there are more. Behind the
+// player's newest house only announced ones follow, and the list shows those instead.
 void VMainRoomListHousePanel::ScrollToCurrentHouse() {
     const int current = IndexOfCurrentHouse();
     if (current <= 1) return compScrollView->MoveTo(0);

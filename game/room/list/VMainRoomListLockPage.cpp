@@ -54,13 +54,15 @@ void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
 
 void VMainRoomListLockPage::ShowRooms() {
     constexpr float spacing = 130;
+    constexpr int mostInShortRow = 7, mostInFullSize = 8;  // the long row has room for one more
     const auto rooms = Chapter::GetFilterRoomEntries(HouseEntry, PlaceOfList(*this).CurrentRoomType);
-    const float scale = rooms.Count() > 8 ? 0.73f : 1;
+    const float scale = rooms.Count() > mostInFullSize ? 0.73f : 1;
     GameUtils::RemoveAllChildren(goRoomIconContainer);
     GameUtils::RemoveAllChildren(goLongRoomIconContainer);
     float x = -spacing * scale * static_cast<float>(rooms.Count() - 1) / 2;
     for (auto room : rooms) {
-        auto icon = Clone(compSimpleIconTemplate, rooms.Count() > 7 ? goLongRoomIconContainer : goRoomIconContainer);
+        auto icon = Clone(compSimpleIconTemplate,
+                          rooms.Count() > mostInShortRow ? goLongRoomIconContainer : goRoomIconContainer);
         icon->object->position = {std::exchange(x, x + spacing * scale), 0};
         icon->object->scale = {scale, scale, 1};
         icon->object->SetActive(true);

@@ -116,7 +116,7 @@ void VMainRoomListRoomIcon::ShowFestivalLevel() {
     VLocalizeLabel::SetText(festivalLevelText, "TID_CODE_FESTIVAL_LEVEL", level);
 }
 
-// Also once a second.
+// The icon of a festival's room calls it once a second.
 void VMainRoomListRoomIcon::ShowFestivalTime() {
     if (!isLocked()) return UpdateFestivalSurplusDayUi();
     if (festivalState != FestivalState::WaitForUnlockTime && festivalState != FestivalState::LockedPreNotice) return;
