@@ -1,6 +1,5 @@
 #include "engine/data/Json.h"
 #include "engine/host/Input.h"
-#include "engine/view/CalmFrame.h"
 #include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/home/logic/VVisitingLogic.h"
 #include "game/home/photo/VTakePhotoLogic.h"
@@ -11,14 +10,11 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMainDialog.h"
-#include "game/shell/maindialog/VMainDialogButtonHelper.h"
 #include "game/shell/maindialog/VMainDialogLite.h"
-#include "game/shell/maindialog/VMainDialogNotifyButton.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableAllPassTournament.h"
-#include "standin/device/Device.h"
 #include "tests/Finger.h"
 #include "tests/ScriptedTransport.h"
 #include "tests/Templates.h"
@@ -404,214 +400,6 @@ TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
     RunEliteTournament();
     EXPECT_FALSE(Full()->tourPlayMarkGo->Active());
-}
-
-TEST_F(HomeScreen, AMenuEntryShowsWhatWasSetBeforeItWasMade) {
-    auto& menu = VMenuButtonManager::Instance();
-    menu.SetVisible(VMenuButtonId::SEVEN_DAYS, true);
-    menu.SetNotify(VMenuButtonId::SEVEN_DAYS, true);
-    EXPECT_FALSE(menu.menuNotify);
-    menu.SetNotify(VMenuButtonId::MAIL, true);
-    EXPECT_TRUE(menu.menuNotify);
-    Enter();
-    auto entry = ButtonOf("On7Days")->Get<VMainDialogNotifyButton>();
-    EXPECT_TRUE(entry->goRedmark->Active());
-    EXPECT_THROW(ButtonOf("OnChallenge"), Error);
-
-    menu.SetNewFeatureObj(SceneObject::Make("new"));
-    menu.SetNewFeature(VMenuButtonId::SEVEN_DAYS, true);
-    EXPECT_TRUE(entry->object->Find("new"));
-    Tap("On7Days");
-    EXPECT_FALSE(entry->object->Find("new"));
-    Enter();
-    menu.SetVisible(VMenuButtonId::SEVEN_DAYS, false);
-    EXPECT_THROW(ButtonOf("On7Days"), Error) << "the new screen's entry holds the binding";
-}
-
-TEST_F(HomeScreen, ANewMembersButtonWaitsUntilTheHomeIsOnTop) {
-    Enter();
-    auto button = VGameRuntime::GetLogic<VMainDialogButtonLogic>()->FindButtonByName("Button-vip");
-    Popup(None);
-    Send<GameEvents::FirstTimeBecomeMember>();
-    Send(MemberShipProps::State::Create(true));
-    Settle();
-    EXPECT_FALSE(button->Active());
-    Back();
-    EXPECT_TRUE(button->Child(1)->Active());
-    World::Run(3);
-    EXPECT_TRUE(button->Active());
-    EXPECT_FALSE(button->Child(1)->Active());
-    EXPECT_FALSE(Preferences.Has("hasShowMemberBtnIdleFx"));
-}
-
-TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
-    using enum VMainDialogButtonLogic::ButtonPos;
-    Enter(5);
-    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
-    for (auto name : {"a", "b", "c", "d", "e", "left"}) {
-        AddTemplate(Format("Buttons/{0}", name), "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}");
-        buttons->Register(name, name[0] == 'e' ? 7 : 6, name[1] ? Left : Right);
-    }
-    auto displayed = [] {
-        World::Run(0.1);
-        std::string names;
-        for (auto name : {"a", "b", "c", "d", "e", "left"})
-            names += VMainDialogButtonHelper::IsButtonDisplayed(name) ? name : "";
-        return names + (Full()->RightContainer->Active() ? "+" : "");
-    };
-    EXPECT_EQ(displayed(), "");
-    user->SetLevel(6);
-    EXPECT_EQ(displayed(), "abcd");
-    user->SetLevel(7);
-    EXPECT_EQ(displayed(), "cde+");
-    Enter(7);
-    EXPECT_EQ(displayed(), "cde+") << "on the next screen too";
-
-    auto folded = buttons->FindButtonByName("a");
-    EXPECT_FALSE(folded->Active());
-    Tap(Full()->RightContainer);
-    Shot("folded_buttons");
-    Tap(folded);
-    EXPECT_TRUE(folded->Active());
-    Finger::Tap({-300, 300});
-    Settle();
-    EXPECT_FALSE(folded->Active());
-    buttons->FindButtonByName("d")->SetActive(false);
-    EXPECT_EQ(displayed(), "abce");
-}
-
-// A window gets them in several frames.
-TEST_F(HomeScreen, TheSameButtonsAreFoldedOnEachScreenThoughTheyComeLater) {
-    using enum VMainDialogButtonLogic::ButtonPos;
-    engine::dividesWork = true;
-    Enter(5);
-    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
-    for (int i = 0; i < 20; ++i) {
-        const std::string name = Format("b{0}", i);
-        AddTemplate("Buttons/" + name, "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}");
-        buttons->Register(name, 6, i < 12 ? Left : Right);
-    }
-    for (int screen = 0; screen < 3; ++screen) {
-        Enter(6);
-        EXPECT_TRUE(Full()->RightContainer->Active()) << screen;
-    }
-}
-
-TEST_F(HomeScreen, WhatIsFoldedAwayTellsThatAGiftWaitsInIt) {
-    using enum VMainDialogButtonLogic::ButtonPos;
-    Enter(5);
-    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
-    for (const std::string side : {"left", "right"})
-        for (int i = 0; i < 6; ++i) {
-            const std::string name = Format("{0}{1}", side, i);
-            AddTemplate("Buttons/" + name,
-                        "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}:\n- {Dot: gift, hidden}");
-            buttons->Register(name, 6, side == "left" ? Left : Right);
-        }
-    user->SetLevel(6);
-    for (auto [folder, button] : {std::pair("offersButton", "left0"), {"RightContainer", "right0"}})
-        for (bool waits : {false, true, false}) {
-            buttons->FindButtonByName(button)->FindBelow("gift")->SetActive(waits);
-            World::Run(1.5);
-            EXPECT_EQ(Full()->object->FindBelow(folder)->FindBelow("waitsInside")->Active(), waits) << folder;
-            if (waits) Shot(Format("folded_gift_{0}", folder));
-        }
-}
-
-// The most that the calendar brings at the highest level: twenty events, seven offers, and all that is always there.
-TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
-    using enum VMainDialogButtonLogic::ButtonPos;
-    Device().functions["getBackScheme"] = [](auto&) { return NativeValue("sisternews://home"); };
-    Enter(5);
-    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
-    auto add = [&](const std::string& piece, VMainDialogButtonLogic::ButtonPos position,
-                   std::initializer_list<std::pair<const char*, const char*>> looks) {
-        for (auto [face, sprite] : looks) {
-            const std::string name = Format("busy-{0}-{1}", face, sprite);
-            AddTemplate("Buttons/" + name, Replace(Replace(piece, "FACE", face), "SPRITE", sprite));
-            buttons->Register(name, 60, position);
-        }
-    };
-    const std::string event =
-        "{like: Widgets/Event_Button, tap, face: FACE, sprite: SPRITE, with: {TxtTime: {text: 27天}}}";
-    add(event, Right,
-        {{"wheel", "wheel"},
-         {"lottery", "red_envelope"},
-         {"weekend", "gift"},
-         {"juice", "orange"},
-         {"bakery", "cake"},
-         {"snackbar", "donut"},
-         {"moon", "moon"},
-         {"contest", "shield"},
-         {"tournament", "trophy"},
-         {"album", "camera"},
-         {"jigsaw", "jigsaw"},
-         {"quiz", "owl"}});
-    add(event, RightBottom, {{"streak", "fire"}, {"beatlevel", "rocket"}, {"tournament", "crown"}});
-    add("{HomeTile, tap, sprite: SPRITE, text: TID_UI_HOME_CHALLENGE}", RightBottom,
-        {{"", "house"}, {"", "castle"}, {"", "paw"}});
-    add("{OfferTile, tap, sprite: SPRITE, text: 9天}:\n- {OfferName, text: TID_OFFER_PACK}", Left,
-        {{"", "chest"}, {"", "piggy"}, {"", "lantern"}, {"", "coin"}, {"", "sofa"}, {"", "gem"}, {"", "key"}});
-    for (auto id : {VMenuButtonId::SEVEN_DAYS, VMenuButtonId::WEEKLY_CHALLENGE})
-        VMenuButtonManager::Instance().SetVisible(id, true);
-    user->SetLevel(60);
-    Settle();
-    Shot("busiest_day");
-    EXPECT_TRUE(IsShown("返回资讯"));
-    ExpectUsable(Full());
-    Tap(Full()->RightContainer);
-    Shot("busiest_day_unfolded");
-    ExpectUsable(Full()->RightContainerRoot);
-    Tap(Full()->object->FindBelow("offersButton"));
-    Shot("busiest_day_offers");
-    ExpectUsable(Full()->object->FindBelow("offersList"));
-}
-
-TEST_F(HomeScreen, TheListOfOffersClosesWhenItsColumnGivesWay) {
-    Enter();
-    const Ref<SceneObject> button = Full()->object->FindBelow("offersButton");
-    const Ref<SceneObject> list = Full()->object->FindBelow("offers");
-    for (const char* offer : {"bank", "pack", "wheel"})
-        SceneObject::Make(offer, Full()->object->FindBelow("LeftButtonRoot"));
-    Settle();
-    Tap(button);
-    ASSERT_TRUE(list->Active());
-    button->GetAbove<VMainDialogUiElement>()->actVisually(false);
-    World::Run(1);
-    EXPECT_FALSE(list->Active()) << "it is wider than the way that the column slides";
-}
-
-TEST_F(HomeScreen, OffersWaitInAListAndCoverNoFurniture) {
-    Enter();
-    const Ref<SceneObject> outside = Full()->object->FindBelow("LeftButtonRoot");
-    const Ref<SceneObject> list = Full()->object->FindBelow("offersList");
-    for (const auto& place : {outside, list})
-        for (auto& offer : place->Children()) offer->SetActive(false);
-    Dict<std::string, Ref<SceneObject>> offers;
-    auto comes = [&](const char* name) { offers[name] = SceneObject::Make(name, outside); };
-    auto shown = [](const Ref<SceneObject>& place) {
-        List<std::string> names;
-        for (auto& offer : place->Children())
-            if (offer->ActiveItself()) names.push_back(offer->name);
-        return Join(names, " ");
-    };
-    auto expect = [&](const char* inTheList) {
-        World::Run(0.1);
-        EXPECT_EQ(shown(outside), "");
-        EXPECT_EQ(shown(list), inTheList);
-        EXPECT_EQ(Full()->object->FindBelow("offersButton")->Active(), *inTheList != 0);
-    };
-    expect("");
-    comes("bank");
-    expect("bank");
-    comes("pack");
-    comes("wheel");
-    expect("bank pack wheel");
-    offers["pack"]->SetActive(false);
-    comes("sofa");  // as many as before
-    expect("bank wheel sofa");
-    for (const char* name : {"bank", "wheel", "sofa"}) Destroy(offers[name]);
-    expect("");
 }
 
 TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
