@@ -23,7 +23,8 @@ struct ComingHome : RealGame {
         CloseAll();
         ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
     }
-    static Ref<VGameDialogBase> BeginTheQueue() {  // gives its first dialog
+    // Gives the first dialog of a queue after a level. It is one that waits for nothing, so that it comes in any case.
+    static Ref<VGameDialogBase> BeginTheQueue() {
         auto shown = std::make_shared<Ref<VGameDialogBase>>();
         OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::brand_pk_end, [shown] {
             return *shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");

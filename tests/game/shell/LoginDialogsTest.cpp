@@ -70,7 +70,7 @@ TEST_F(LoginDialogs, TheDialogsOfALoginDuringALevelComeAfterIt) {
     EXPECT_EQ(logins, 1);
 }
 
-// He is no beginner who would be left in peace: this version can no longer be played.
+// Beginners are left in peace otherwise, but this version can no longer be played.
 TEST_F(LoginDialogs, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
     PlayUntil(4);
     ComeHome();
@@ -87,7 +87,7 @@ TEST_F(LoginDialogs, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
 TEST_F(LoginDialogs, ANeededUpdateIsToldAgainWhenTheHomeWasLoadedAnew) {
     PlayUntil(12);
     ComeHome();
-    for (int times = 2; times > 0; --times) {
+    for (int times = 0; times < 2; ++times) {
         VVersionLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
         EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Compel_Update_Dialog\nMain_Dialog\n");
     }

@@ -34,8 +34,8 @@ void OnHomeScreen::Enter(int level) {
     ReachLevel(level);
     EnterRoom();
     World::Run(1.5);
-    for (int frames = 0; VUIManager::GetDialogDepth() != 1 && frames < 600; ++frames)
-        World::Frame();  // the room's name
+    auto isRoomsNameOpen = [] { return VUIManager::GetDialogDepth() != 1; };
+    for (int frames = 0; isRoomsNameOpen() && frames < 600; ++frames) World::Frame();
     Settle();
 }
 

@@ -6,20 +6,21 @@
 
 struct OnHomeScreen : AtHome {
     OnHomeScreen();
-    void Enter(int level = 12);  // at level 1 it is the light one
-    static void EnterRoom();     // the present one, anew
+    void Enter(int level = 12);  // level 1 has the plain home screen
+    static void EnterRoom();     // comes anew into the room where he is
 
-    static Ref<SceneObject> Node(const std::string& name);         // of the top dialog
-    static Ref<SceneObject> ButtonOf(const std::string& handler);  // that is shown there
+    // ---- parts of the top dialog ----
+    static Ref<SceneObject> Node(const std::string& name);
+    static Ref<SceneObject> ButtonOf(const std::string& handler);  // raises an error when none is in view
     static Ref<SceneObject> CloseButton();                         // the cross
-    static bool IsInView(const Ref<SceneObject>& node);            // on, and on the screen
+    static bool IsInView(const Ref<SceneObject>& node);            // active, and within the screen
 
-    // With a finger or the key; then all that it sets off has its time.
+    // Tap and Back use a finger and the key, and then give all that follows its time.
     static void Tap(const Ref<SceneObject>& node);
     static void Tap(const std::string& handler) { Tap(ButtonOf(handler)); }
     static void Back();
     static void Settle() { World::Run(1); }
-    static void LookAt(const std::string& shotName);  // at the top dialog
+    static void LookAt(const std::string& shotName);  // takes a picture of the top dialog, which must be usable
     template <class Dialog = VGameDialogBase> static Ref<Dialog> Open(const std::string& name) {
         return VUIManager::PushDialog<Dialog>(name);
     }

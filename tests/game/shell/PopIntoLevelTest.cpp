@@ -9,7 +9,7 @@ namespace {
 struct PopIntoLevel : ComingHome {
     int questions = 0;
 
-    // Each row that is asked from now on, which none is when the queue has ended.
+    // Counts what the queue asks from now on: nothing, when it has ended.
     void CountQuestions() {
         VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([this](auto&) { ++questions; });
     }

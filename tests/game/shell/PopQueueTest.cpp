@@ -8,18 +8,21 @@ namespace {
 using enum VPopEvent;
 
 struct PopQueue : LivePlayer {
+    using EatType = VPopDialogLogic::EatType;
+    using enum VPopDialogLogic::EatType;
     struct Line {
         VPopEvent event;
-        int eat = 0, order = 0;
+        EatType eat = NoEat;
+        int order = 0;
     };
-    // The rows of m3_pass, and of logged_in. The features of `due` have a dialog.
+    // Makes a table with these rows for a won level, and again for a login. Only the features of `due` have a dialog.
     void Given(const List<Line>& lines, const List<VPopEvent>& due) {
         std::string table;
         int id = 0;
         for (const char* occasion : {"m3_pass", "logged_in"})
             for (auto& line : lines)
-                table +=
-                    Format("{0}\t\t{1}\t{2}\t{3}\t{4}\n", ++id, occasion, NameOf(line.event), line.eat, line.order);
+                table += Format("{0}\t\t{1}\t{2}\t{3}\t{4}\n", ++id, occasion, NameOf(line.event),
+                                static_cast<int>(line.eat), line.order);
         VTableManager::GetPopDialog().LoadTable(table);
         Add<VPopDialogLogic>();
         feature = Add<VLogicBase>();
@@ -48,7 +51,8 @@ struct PopQueue : LivePlayer {
 }  // namespace
 
 TEST_F(PopQueue, ShowsOneAtATimeInTheTablesOrder) {
-    Given({{bank, 0, 5}, {blueprint, 0, 1}, {rate_us, 0, 2}, {seven_days, 0, 5}}, {bank, blueprint, seven_days});
+    Given({{bank, NoEat, 5}, {blueprint, NoEat, 1}, {rate_us, NoEat, 2}, {seven_days, NoEat, 5}},
+          {bank, blueprint, seven_days});
     Begin();
     EXPECT_EQ(Heard(), "enter; blueprint");
     EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
@@ -80,7 +84,7 @@ TEST_F(PopQueue, OpensNothingMoreWhenTheGameEnds) {
 }
 
 TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
-    Given({{rate_us, 1}, {bank, 2}, {blueprint, 2}, {seven_days, 1}, {eight_days}},
+    Given({{rate_us, Eat}, {bank, BeEaten}, {blueprint, BeEaten}, {seven_days, Eat}, {eight_days}},
           {bank, blueprint, seven_days, eight_days});
     Begin();
     Close();
@@ -94,12 +98,12 @@ TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
 // waits for none.
 TEST_F(PopQueue, WhoHasSeenEnoughIsLeftInPeaceUntilTheNextOccasion) {
     Given({{constant_win_animation},
-           {brand_pk_end, 4},
-           {new_feature, 3},
-           {monthly_login, 4},
-           {beat_level, 3},
-           {lucky_wheel, 3},
-           {bank, 2}},
+           {brand_pk_end, Owed},
+           {new_feature, Waits},
+           {monthly_login, Owed},
+           {beat_level, Waits},
+           {lucky_wheel, Waits},
+           {bank, BeEaten}},
           {});
     Set<VPopEvent> due{constant_win_animation, brand_pk_end, monthly_login, new_feature, beat_level, lucky_wheel, bank};
     for (VPopEvent event : Set<VPopEvent>(due))
@@ -161,7 +165,7 @@ TEST_F(PopQueue, WhatALevelBringsWaitsUntilHeIsBackFromWhereADialogLed) {
 }
 
 TEST_F(PopQueue, ALastDialogWithoutClosingClipEndsTheRunToo) {
-    Given({{bank, 1}}, {bank});
+    Given({{bank, Eat}}, {bank});
     Begin();
     shown->object->SetActive(false);
     Close();
@@ -299,7 +303,7 @@ TEST_F(PopQueue, WhatWaitsAtAStartHasItsTurnAfterALevel) {
     for (auto row : VTableManager::GetPopDialog().entries)
         if (row->Condition == VPopCondition::m3_pass) afterALevel.Add(row->Event);
     for (auto row : VTableManager::GetPopDialog().entries) {
-        const bool waits = VPopDialogLogic::EatType{row->Eat} == VPopDialogLogic::EatType::Waits;
+        const bool waits = EatType{row->Eat} == Waits;
         if (row->Condition == VPopCondition::logged_in && waits)
             EXPECT_TRUE(afterALevel.Has(row->Event)) << row->EventName;
     }

@@ -120,7 +120,7 @@ struct BusyHome : ComingHome {
         LiveLevel::Tap("OnContinue");
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
-    // What has begun, is offered, or was never opened wears none.
+    // Nothing wears a dot only because it has begun, is offered, or was never opened.
     static void ExpectFewDots() {
         constexpr int most = 8;  // can be taken on the day with every event
         const auto dots = Screen::Node("uiElementsRoots[0]")->GetBelow<VAttentionDot>();
@@ -149,7 +149,7 @@ struct BusyHome : ComingHome {
 };
 }  // namespace
 
-// What counts its time must do so there too.
+// A button that counts its time down must do so in a closed list too.
 TEST_F(BusyHome, NothingLeavesAListWhenHeOpensIt) {
     constexpr int days = 75, theThirdFestival = 58, itsSalePack = 20001;
     auto inTheLists = [] {

@@ -25,7 +25,8 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
     World::Run(0.3);
     EXPECT_EQ(Scenes::Active(), "Main");
     EXPECT_TRUE(splash && VUIManager::HasLoginUI());
-    EXPECT_LT(VUIManager::Instance()->object->SiblingIndex(), splash->object->SiblingIndex()) << "it fades out over it";
+    EXPECT_LT(VUIManager::Instance()->object->SiblingIndex(), splash->object->SiblingIndex())
+        << "the logos fade out over the game";
     World::Run(0.6);
     EXPECT_FALSE(splash);
 }
@@ -117,8 +118,8 @@ TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
             EXPECT_TRUE(IsShown("新版本") && IsShown(content.version_update_content) && IsShown("更新"));
             EXPECT_EQ(IsShown("x5"), rewarded);
             VUIManager::OnBackKey();
-            bool forced = name[5] == 'C';
-            EXPECT_EQ(VUIManager::IsDialogShow(d), forced);
+            const bool isForced = name == std::string("Main_Compel_Update_Dialog");
+            EXPECT_EQ(VUIManager::IsDialogShow(d), isForced);
             VUIManager::ClearDialogs();
             World::Run(0.5);
         }
