@@ -12,6 +12,7 @@ void VMainFace::Wake() {
 
 void VMainFace::Play(FaceElementTypes kinds, bool visible, bool isOnlyPopup) {
     for (auto& element : GetAnimationObjects(kinds)) {
+        // The gems return to their place also when somebody has moved them since.
         if (element == _gem) element->updateOriginLocalPosition(_gemOriginLocalPosition);
         if (isOnlyPopup && !VMatch3::VEraseManager::IsInM3())
             TakeOverFromHome(*element, visible);

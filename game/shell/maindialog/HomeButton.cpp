@@ -2,7 +2,7 @@
 
 #include "game/tables/VGameTableTools.h"
 
-static List<HomeButton>& announced() {  // before main
+static List<HomeButton>& announced() {  // filled before main begins
     static List<HomeButton> all;
     return all;
 }

@@ -13,7 +13,7 @@
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainDialog, "Main_Dialog");
+TYPE_NAME(VMainDialog, VMainDialog::TemplateName);
 
 using namespace GameEvents;
 using Keys = VValueKeyData::KeyConst;
@@ -22,7 +22,7 @@ constexpr const char* memberEntranceIsDue = "hasShowMemberBtnIdleFx";  // a pref
 
 static VMenuButtonManager& menu() { return VMenuButtonManager::Instance(); }
 
-// Its dialog opens by itself while a gift waits, so its entry in the menu is hidden again, whoever has shown it.
+// The dialog of the eight days opens by itself while a gift waits: the menu needs no entry, whoever has shown it.
 static void hideEightDays() { menu().SetVisible(VMenuButtonId::EIGHT_DAYS_SIGN_IN, false); }
 
 void VMainDialog::Start() {
@@ -32,7 +32,6 @@ void VMainDialog::Start() {
                  uiFestivalLeft, uiFestivalRight, uiFurniture,     uiRoomShortcut, uiChallengeStep,
                  uiEventMatch3,  uiFestivals,     activityButtons, settingButton,  uiFestivalTime};
     BeginStart(std::move(all), "Button-back-scheme", uiLayout);
-    SetUiPalaceStar(uiPalaceStar);
     Listen<MemberShipProps::State>(
         [this](auto& e) { menu().SetVisible(VMenuButtonId::VIP, e.isMember && !isFirstTimeBecomeMember); });
     InitUI();
@@ -62,7 +61,8 @@ void VMainDialog::ListenToTheMenus() {
     Listen<MainDialogBecameTop>([this](auto&) { OnMainDialogBecameTop(); });
     Listen<FirstTimeBecomeMember>([this](auto&) { OnFirstTimeBecomeMember(); });
     Listen<NewHouseUnlocked>([this](auto& e) {
-        if (e.houseData->id() == 2) UpdateStoryChangeNameRedPoint(false);
+        constexpr int secondHouse = 2;  // who has come so far needs no hint any more
+        if (e.houseData->id() == secondHouse) UpdateStoryChangeNameRedPoint(false);
     });
     Listen<ShowOrHideImportantElementsMask>([this](auto& e) { ShowImportantElementsMask(e.isShow, e.isPlusFollow); });
 }
@@ -102,8 +102,9 @@ void VMainDialog::UpdateStoryChangeNameRedPoint(bool isStory) {
 }
 
 void VMainDialog::OnStoryEnd(const std::string& storyId) {
+    constexpr const char* hintsAtNames = "house1_room1_b_photo";
     Ref<VUserData> player = VUserData::Current();
-    if (!player || storyId != "house1_room1_b_photo") return;
+    if (!player || storyId != hintsAtNames) return;
     if (!player->ValueKeyData->HasKey(Keys::KeyTriggerNameStory) && player->nameChangedTimes < 1)
         UpdateStoryChangeNameRedPoint(true);
 }
@@ -144,7 +145,8 @@ void VMainDialog::ShowImportantElementsMask(bool isShow, bool isPlusFollow) {
     if (auto plus = isPlusFollow ? uiGem->FindBelow("plus") : nullptr) plus->SetActive(!isShow);
 }
 
-// With an entry for the real name, and without that of the player's card while a store looks at this version.
+// The menu has clips for each set of its entries: "2" is with the one for the real name, "noplayer" without the
+// player's card. Stores want no card while they review this version, but for Oppo, which has the usual menu then.
 std::string VMainDialog::MenuVariant() {
     const bool asksForName =
         VCertificationHelper::IsCertificationOpen() && !VUserData::Current()->CertificationData->Certificated();

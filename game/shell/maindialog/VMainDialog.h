@@ -76,7 +76,7 @@ public:
     NODE(Text, decoName, decoDesc);
     NODE(Image, PetMask, PetToyAnimation);
     NODE(SceneObject, LeftButtonRoot, RightButtonRoot, RightBottomButtonRoot);
-    NODE(SceneObject, RightContainer, RightContainerRoot);  // the entry of the fold-out panel, and what that holds
+    NODE(SceneObject, RightContainer, RightContainerRoot);  // the fold-out panel's entry, and the parent of its buttons
 
     // ---- nobody calls these yet ----
     void ShowDesc(bool needShow, Vector3 position, const std::string& name, const std::string& description);
@@ -110,7 +110,7 @@ private:
     void AnimateToy(const Ref<SceneObject>& toy, Row<VTableToy::Entry> row, int index);
 
     Ref<SceneObject> uiPalaceStar;         // the palace's counter, while there is a palace
-    bool isFirstTimeBecomeMember = false;  // the button waits for its entrance
+    bool isFirstTimeBecomeMember = false;  // the members' button waits for its entrance
     Ref<Animation> memberBtnAppearAnim;
     Ref<VMainRoomModelDialog> _roomModelDialog;
     bool _isPetToyMode = false, _isPetToyAnimationPlaying = false;

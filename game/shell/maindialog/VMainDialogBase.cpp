@@ -86,7 +86,7 @@ void VMainDialogBase::ListenToTheHome() {
         if (!e.needMainDialogAction) return;
         if (!IgnoresPopups())
             ReturnAfterPopup({});
-        else if (_isPopupShow && HasDecorationSelectShowing())  // that has opened below it, and leaves the bars in view
+        else if (_isPopupShow && HasDecorationSelectShowing())  // looks are chosen below the popup, with bars in view
             ReturnAfterPopup(GetAllUiElementsBut(Bars()));
     });
 }
@@ -149,7 +149,8 @@ Routine VMainDialogBase::LoadRoom(Ref<VMainDialogBase> dialog, Ref<VRoomData> ro
 
 void VMainDialogBase::EnterMainDialog() {
     const int level = VUserData::Current()->GetLevel();
-    if (level >= 3 && level <= 5) playHintAnim->Play("UI_main_play_tips");
+    const bool needsHint = level >= 3 && level <= 5;
+    if (needsHint) playHintAnim->Play("UI_main_play_tips");
 }
 
 Ref<VRoomView> VMainDialogBase::GetRoomView() const {
@@ -265,7 +266,7 @@ void VMainDialogBase::ReturnAfterPopup(Elements exceptions) {
     _isPopupShow = false;
 }
 
-// Early when the next popup comes: the bars would appear under it.
+// The next popup ends it early: else the bars would appear under that.
 void VMainDialogBase::EndReturn() {
     _faceElementCallback.Stop();
     for (auto& bar : std::exchange(_barsReturning, {}))
@@ -282,7 +283,7 @@ void VMainDialogBase::ShowDecorationButtons(bool show) {
 }
 
 void VMainDialogBase::AdjustUiOnDecorationSelectPanelVisibilityChanged(bool visible) {
-    if (visible) ForceDestroyFlyFx();  // as for a dialog that opens over them
+    if (visible) ForceDestroyFlyFx();  // what flies ends here as under a dialog
     if (IsDecorationMode()) {
         ShowDecorationButtons(!visible);
         AdjustUIOnDecorationMode(visible);

@@ -18,7 +18,7 @@ public:
     bool HasDecorationSelectShowing() const override;
     bool HasDecorationShowing() const;  // any panel, also one that closes
     static int GetCurrenRoomBeauty();
-    static Vector2 WorldToCanvas(Vector3 position);  // beside that place, from the lower left corner
+    static Vector2 WorldToCanvas(Vector3 position);  // a point beside it, from the lower left corner
 
     // ---- the display ----
     void SetUiElementInvisible();
@@ -57,11 +57,11 @@ protected:
     void CheckNewRoomHint();
     void KeepCountersOfFirstPopup();
 
-    // ---- in which the two differ ----
-    virtual Elements FriendButtons() const = 0;  // never come in in the player's own home
+    // ---- what the two home screens do differently ----
+    virtual Elements FriendButtons() const = 0;  // only for somebody else's home
     virtual Elements FriendDisplay() const { return FriendButtons(); }
     virtual Elements Bars() const = 0;          // stay while a look is chosen
-    virtual bool KeepsDisplayAway() const = 0;  // also from popups that close
+    virtual bool KeepsDisplayAway() const = 0;  // a popup that closes does not bring it back
     virtual bool ReturnsAfterPopup(const Ref<SceneObject>& /*bar*/) const { return true; }
     virtual void AdjustUIOnDecorationMode(bool /*showCurencys*/) {}
 
@@ -93,6 +93,6 @@ private:
     Ref<SceneObject> _redMarkOnHomeButton;
     bool _isFriendMode = false, _isPhotoMode = false, _isPopupShow = false;
     Elements _barsAway;       // switched off for the popups that are open
-    Elements _barsReturning;  // until the layer above has hidden its own
+    Elements _barsReturning;  // switched on when the layer above popups has hidden its own
     RoutineHandle _faceElementCallback;
 };

@@ -14,7 +14,7 @@ LOGIC(VMainDialogButtonLogic, 810);
 
 using enum VMainDialogButtonLogic::ButtonPos;
 
-// They have no template any more, and are known by name all the same.
+// Retired buttons have no template any more, but are still known by name.
 static const HomeButton retiredButtons[] = {
     {"Button-event", Right, 10, HomeButton::Never},
     {"Button-event-preview", Right, 30, HomeButton::Never},
@@ -73,7 +73,7 @@ List<std::string> VMainDialogButtonLogic::DueButtons() const {
     return due;
 }
 
-// Each home screen comes with some 25 of them.
+// Each home screen comes with some 25 buttons, too many to make in its first frame.
 void VMainDialogButtonLogic::KeepSpares() const {
     List<std::string> templates;
     for (const std::string& name : DueButtons()) templates.push_back("Buttons/" + name);

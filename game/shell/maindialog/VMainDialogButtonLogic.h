@@ -18,7 +18,7 @@ public:
     bool IsButtonDisplayed(const std::string& name) const;
 
     void RearrangeButtons(const List<std::string>& names);
-    bool HasButtonChanged();  // whether the right column is to be organised now
+    bool HasButtonChanged();  // whether to organise the right column now; it notes what it has seen
     void OrganizeRightButton();
 
 private:
@@ -42,6 +42,6 @@ private:
     Dict<std::string, Ref<SceneObject>> _buttonMap;
     Dict<std::string, int> _levelMap;
     Dict<ButtonPos, List<std::string>> _columns;  // from the top
-    Dict<std::string, bool> _rightState;          // whether it was active at the last look
+    Dict<std::string, bool> _rightState;          // which buttons were active at the last look
     bool _stable = false;                         // the right column was organised since it changed
 };

@@ -81,6 +81,7 @@ void VMainDialog::OnChallenge() {
     }));
 }
 
+// Only reported: the friends' dialog opens by OnClickFriend.
 void VMainDialog::OnFriends() { Send(BiEvents::VGB_OpenFriendsDialog::Create("friends_btn")); }
 
 void VMainDialog::OnClickFriend() {

@@ -134,7 +134,7 @@ static bool isAvailable(const std::string& id) {
     return VFestivalHelper::IsDuringFestivalOvertime() && id == VFestivalHelper::LatestFestival();
 }
 
-// The id of the text that says so; none while the player needs more.
+// The id of the text that he has enough; none while he needs more.
 static const char* enoughCurrencyText(const std::string& id, bool isReturning) {
     if (isReturning) return VHouseReturnHelper::IsCurrencyEnough(id) ? "TID_UI_FESTIVAL_COMPLETE_DESC" : nullptr;
     return EnoughCurrency::WhyNoMore(id);

@@ -43,7 +43,8 @@ Ref<VRoomView> VMainDialog::SetRoom(Ref<VRoomData> room) {
     return PlaceRoom(VRoomView::LoadRoomView(room));
 }
 
-// The first entry of a session leads to the main levels, whatever the room: it keeps the hearts and the play button.
+// The first entry of a session leads to the main levels, so that even an event's room keeps coins, hearts and the play
+// button.
 Routine VMainDialog::SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) {
     const RoomKind kind(*room);
     ShowTickets(kind.isEvent);
@@ -53,7 +54,7 @@ Routine VMainDialog::SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomV
     return LoadRoom(this, room, view);
 }
 
-// They are counted where a video is offered elsewhere.
+// The tickets take the place where other rooms offer a video.
 void VMainDialog::ShowTickets(bool isShown) {
     uiTicket->SetActive(isShown);
     uiRightMenu->FindBelow("gemVideo")->SetActive(!isShown);
@@ -112,7 +113,6 @@ void VMainDialog::OnEventRoomToMainRoom() {
 }
 
 // ---- the decoration mode ----
-
 void VMainDialog::OnEnterDecortaionModel() {
     if (VGameHomeLogic::isPlayingRoomFinishAnim()) return;
     Send<CheckRightContainerButton>();

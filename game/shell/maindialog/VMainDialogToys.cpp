@@ -46,22 +46,22 @@ void VMainDialog::OnExitPetToyModeAndReturnFunitures() {
 
 static std::string tapCountKey(int groupId) { return Format("toy_click_count{0}", groupId); }
 
-// Those that follow the first one within the cool-down make a series.
-static int earlierTapsOfSeries(int groupId) {
+// Taps make a series as long as the cool-down of its first one lasts.
+static void beginSeriesUnlessOneRuns(int groupId) {
     const std::string beganKey = Format("toy_last_click{0}", groupId);
     const StableTime began(Preferences.GetInt(beganKey, -1)), now = StableTime::Now();
-    if (began <= 0 || now < began || now - began > VGameRuntime::GameConfig()->AnimationCd) {
-        Preferences.SetInt(beganKey, now.Number());
-        Preferences.SetInt(tapCountKey(groupId), 0);
-    }
-    return Preferences.GetInt(tapCountKey(groupId));
+    const bool runs = began > 0 && now >= began && now - began <= VGameRuntime::GameConfig()->AnimationCd;
+    if (runs) return;
+    Preferences.SetInt(beganKey, now.Number());
+    Preferences.SetInt(tapCountKey(groupId), 0);
 }
 
 void VMainDialog::OnPlayToyAnimation(const PlayPetToyAnimation& e) {
     if (_isPetToyAnimationPlaying) return;
     auto row = VGameTableTools::FindFurnitureToy(e.ToyFurId);
     if (!row) return Log::Error("click wrong furniture:{0}_group:{1}", e.ToyFurId, e.FurGroupId);
-    const int taps = earlierTapsOfSeries(e.FurGroupId);
+    beginSeriesUnlessOneRuns(e.FurGroupId);
+    const int taps = Preferences.GetInt(tapCountKey(e.FurGroupId));
     Ref<SceneObject> toy = VResourceManager::CreateSync<SceneObject>(row->AnimationResource);
     if (!toy) return;
     _isPetToyAnimationPlaying = true;

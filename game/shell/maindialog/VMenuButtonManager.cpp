@@ -33,7 +33,8 @@ const ButtonState& VMenuButtonManager::SetNewFeature(MenuButtonId id, bool v) {
     ButtonState& state = _menuStateMap[id];
     if (std::exchange(state.newFeature, v) == v) return state;
     if (state.button) state.button->SetNewFeature(v, newFeatureObj);
-    if (v && (id == MAIL || id == DAILYTASK)) {
+    const bool marksTheMenu = id == MAIL || id == DAILYTASK;
+    if (v && marksTheMenu) {
         menuNewFeature = true;
         SaveMenuNotify();
     }

@@ -33,7 +33,7 @@ public:
     // ---- the menu as a whole ----
     bool IsMenuHasNotifyItem() const;
     void ClearMenuState();
-    void SaveMenuNotify();  // shows the two flags
+    void SaveMenuNotify();  // shows menuNotify and menuNewFeature; nothing is saved
     void SetNewFeatureObj(const Ref<SceneObject>& mark);
 
     bool menuNotify = false, menuNewFeature = false;
@@ -43,5 +43,5 @@ public:
 private:
     void ForgetMarks();
     Dict<MenuButtonId, ButtonState> _menuStateMap;
-    EndsWithPlayer _marksEnd{[this] { ForgetMarks(); }};  // the buttons stay
+    EndsWithPlayer _marksEnd{[this] { ForgetMarks(); }};
 };

@@ -8,7 +8,8 @@ static int CountShown(const SceneObject& place) {
     return shown;
 }
 
-// A frame after they have changed: a new one may still hide itself, which it could not do in the closed list.
+// Offers move into the list a frame after they have come: a new one may still hide itself, which it could not do in the
+// closed list.
 void VOffersPlace::LateFrame() {
     const int offers = CountShown(*offersList) + CountShown(*arrivals);
     if (std::exchange(_seen, offers) != offers) return;
