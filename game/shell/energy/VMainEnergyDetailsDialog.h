@@ -4,7 +4,7 @@
 
 class EnergyData;
 
-// How it stands, and the main button.
+// How much energy there is, and the main button.
 class VMainEnergyDetailsItem : public VComponentBase {
 public:
     NODE(Image, fullEnergyIcon, nonFullNonEmptyEnergyIcon, emptyEnergyIcon);
@@ -30,7 +30,8 @@ public:
     MEMBER_ENUM(Status, energyFull, energyNonFullNonEmpty, energyEmpty)
     static constexpr const char* BOOSTER_ENERGY_ID = "fill_energy";
 
-    void Init(Callback<> callback);  // goes on when there is energy; without one, the next level is prepared
+    // The callback comes when there is energy. Without a callback the next level is prepared then.
+    void Init(Callback<> callback);
     void UpdateUi();
     void OnEnergyChanged() { UpdateUi(); }
     bool CheckFullEnergyState();  // for a timer: never ends it
@@ -63,11 +64,11 @@ private:
     NODE(VMainEnergyPackItem, energyPackItem);
     NODE(SceneObject, rvRoot, askFriend);
     NODES(Button, battlePassAddEnergyButton);
-    NODES(Text, maxEnergy);  // one for each of those
+    NODES(Text, maxEnergy);  // on the buttons of the battle pass
 
-    Status _status = Status::energyFull;  // as it was last drawn
+    Status _status = Status::energyFull;  // as the dialog shows it
     bool _boosterEnergySelected = false;
-    bool _rvAvailable = false;  // once offered, it stays
+    bool _rvAvailable = false;  // a video that was offered stays on offer
     bool _watching = false;
     Callback<> _callback;
 };

@@ -13,6 +13,6 @@ private:
 
     NODE(Text, lblCoinTitle, lblCoinContent);
     NODE(Image, imgCoinContent);
-    NODES(SceneObject, ticketParts);  // what stands in their places in the other form
+    NODES(SceneObject, ticketParts);  // shown in place of title, text and picture of the coins
     bool _isCoin = true;
 };

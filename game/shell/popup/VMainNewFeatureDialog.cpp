@@ -14,6 +14,7 @@ void VMainNewFeatureDialog::Init(Row<VTableNewFeature::Entry> entry) {
     VLocalizeLabel::SetText(titleLabel, entry->FeatureTitle);
     VLocalizeLabel::SetText(descLabel, entry->FeatureDesc);
     PlaySound("ui_new_feature");
+    // Who is past the level of achievements has some to collect already.
     const bool leadsThere = entry->Id == "achievement" && entry->UnlockLevel < VUserData::Current()->GetLevel();
     goToBtn->object->SetActive(leadsThere);
     fullScreenBtn->object->SetActive(!leadsThere);

@@ -15,6 +15,7 @@ void VNewFeatureLogic::registerEvents() { OfferPopDialog(this, VPopEvent::new_fe
 
 void VNewFeatureLogic::On(UserDataProps::Level& e) {
     Ref<VUserData> player = VUserData::Current();
+    // Who goes back, as testers do, hears again of what opens later.
     if (e.level < player->shownFeatureLevel) player->shownFeatureLevel = e.level;
 }
 

@@ -36,8 +36,10 @@ Feature VNewFeatureUtils::GetEntryOpenByLevel(int level) {
 
 Feature VNewFeatureUtils::GetSpecialCheckFeature() {
     constexpr const char* id = "weekly_challenge";
+    constexpr int lastVersionWithoutNotice = 12;
     Ref<VUserData> player = VUserData::Current();
-    const bool missedIt = player->dataCreateVersion() <= 12 && IsFeatureUnlocked(id) && !IsFeaturePoped(id);
+    const bool missedIt =
+        player->dataCreateVersion() <= lastVersionWithoutNotice && IsFeatureUnlocked(id) && !IsFeaturePoped(id);
     return missedIt && player->challengeData->state == VPeriodState::OPEN ? VTableManager::GetNewFeatureByID(id)
                                                                           : nullptr;
 }

@@ -41,7 +41,7 @@ static bool isHomeInFront() {
     return bool(top.as<VMainWeeklyChallengeDialog>());
 }
 
-// Nothing else goes on there or is about to: a level that is coming would close what opens now, and so would the home
+// Nothing else goes on at home or is about to: a level that is coming would close what opens now, and so would the home
 // that still comes below the login screen.
 bool IsHomeCalm() {
     return isHomeInFront() && !VUIManager::HasLoginUI() && !VMatch3::VEraseManager::IsInM3() && !IsScreenChanging() &&

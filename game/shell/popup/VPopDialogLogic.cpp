@@ -158,7 +158,7 @@ bool VPopDialogLogic::MustWait(const Run& run, PopRow row) const {
     }
 }
 
-// Into a level, or to a dialog that was not there when the run began.
+// Whether one of its dialogs has led into a level, or to a dialog that was not there when the run began.
 bool VPopDialogLogic::HasLedAway(const Run& run) const {
     if (!run.hasPopped) return false;
     auto top = VUIManager::GetTop();

@@ -13,8 +13,12 @@ class VPopDialogLogic : public VLogicBase {
 public:
     using PopCondition = VPopCondition;
     using PopEvent = VPopEvent;
-    // Eat: its dialog ends the run. BeEaten: only as the first of it. Waits, and BeEaten too: when enough has opened.
-    // What NoEat shows is no window: something flies, or he has asked for it. Owed: a window that waits for nothing.
+    // What a row's `eat` means, as the head of pop_dialog.txt explains:
+    //   NoEat    no window: something flies, or he has asked for it
+    //   Eat      its dialog ends the run
+    //   BeEaten  opens only as the first of a run, and not when enough has opened
+    //   Waits    does not open when enough has opened
+    //   Owed     a window that waits for nothing
     MEMBER_ENUM(EatType, NoEat, Eat, BeEaten, Waits, Owed)
     static constexpr int Try_Pop_Dialog_Max_Count = 5;
 
@@ -34,9 +38,9 @@ private:
         Callback<> onEnd;
         int index = 0;                        // of the row that is asked next
         bool hasPopped = false;               // one of its dialogs was shown
-        Hold showing{};                       // since then
+        Hold showing{};                       // from its first dialog to its end
         List<Ref<VGameDialogBase>> screen{};  // the dialogs that were open when it began
-        int levels = 0;                       // that had been begun by then
+        int levels = 0;                       // how many had been begun when it began
     };
 
     ON(PopDialogEvents::PopCondition, e);
@@ -73,7 +77,7 @@ private:
     int _levelsBegun = 0;
     PerPlayer<int> _windowsLeft = windowsAtATime;
     PerPlayer<bool> _hasLoggedIn = false;
-    PerPlayer<bool> _isLevelCounted = false;  // what opened on the way home from it counts too
+    PerPlayer<bool> _isLevelCounted = false;  // windows count from the level's start, so also those on the way home
     List<Ref<VGameDialogBase>> _screen;       // the dialogs that were open before the queue opened the first
     PerPlayer<bool> _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     PerPlayer<bool> _loginRunWaits = false;  // until the home is calm
@@ -81,6 +85,6 @@ private:
     int _afterLevelAnimationHolderCount = 0;
     Ref<VGameDialogBase> _afterLevelAnimationMask;
     Dict<PopCondition, List<PopRow>> _popEvents;
-    Dict<PopCondition, int> _curTryPopCounts;  // dialogs that its run has shown
-    Dict<PopCondition, int> _popEnterCnt;      // its runs that have not ended
+    Dict<PopCondition, int> _curTryPopCounts;  // dialogs that the occasion's run has shown
+    Dict<PopCondition, int> _popEnterCnt;      // runs of the occasion that have not ended
 };

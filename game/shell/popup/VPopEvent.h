@@ -1,4 +1,5 @@
-// Which dialogs may open by themselves, by the names that the pop_dialog table uses.
+// Which dialogs may open by themselves, by the names that the pop_dialog table uses. Their numbers stay: there is
+// no 91.
 #pragma once
 #include "engine/core/NamedEnum.h"
 

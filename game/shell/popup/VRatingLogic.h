@@ -27,7 +27,7 @@ public:
 
 private:
     ON(GameEvents::TryRateIt, e) { e.onFail(); }
-    ON(GameEvents::PopUpRateBDialog) {}  // heard, so that nothing follows
+    ON(GameEvents::PopUpRateBDialog) {}  // unheard, it would call its onClose
     ON(GameEvents::DumpRateInfo) { DumpRateInfo(); }
     void registerEvents() override;
     void LoadOwnedVersions();

@@ -5,7 +5,7 @@
 
 namespace PlayerLook {
 int IdInUse(VDecoratorType type);
-void RepairIdsInUse();  // one that no table knows becomes the usual one
+void RepairIdsInUse();  // an id that no table knows becomes the usual one
 void Show(VDecoratorType type, int id, const Ref<Image>& image);
 bool IsNameGolden();  // by the battle pass
 

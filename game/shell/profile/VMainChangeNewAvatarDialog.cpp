@@ -68,7 +68,8 @@ void VMainChangeNewAvatarDialog::PopHeadOrFrame(List<Item> items) {
 }
 
 void VMainChangeNewAvatarDialog::Wake() {
-    AfterDisappearing(this, loose([this] { std::exchange(_whenClosed, nullptr)(); }));  // by its own signals
+    // Its own signals call this, so the dialog is still there.
+    AfterDisappearing(this, loose([this] { std::exchange(_whenClosed, nullptr)(); }));
 }
 
 void VMainChangeNewAvatarDialog::Init(const List<Item>& items) {
@@ -120,7 +121,7 @@ void VMainChangeNewAvatarDialog::OpenProfile(bool onFrames, const Callback<>& wh
     if (onFrames) profile->object->Get<VTabsDefault>()->DefaultTabName = NameOf(VDecoratorType::HeadFrame);
     profile->Init();
     profile->ClosedEvent += whenClosed;
-    if (auto battlePass = VUIManager::FindDialogByName("Main_Battle_Pass_Dialog")) {  // he returns past it
+    if (auto battlePass = VUIManager::FindDialogByName("Main_Battle_Pass_Dialog")) {  // the profile leads straight home
         battlePass->object->SetActive(false);
         battlePass->OnClose();
     }

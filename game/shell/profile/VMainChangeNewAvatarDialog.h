@@ -10,11 +10,13 @@ public:
         NODE(Image, AvatarIcon);
     };
 
-    // Of these rewards, a dialog for each head picture and frame, the last first.
+    // Opens a dialog for each head picture and frame among these rewards, the last first.
     static void ShowNewOf(const Set<int>& itemIds, double secondsUntilFirst);
-    static void ShowNewAvatarDialog(double delay, List<Item> items);  // one for all; no touches until it is there
+    // Opens a single dialog for all items. Nothing can be touched until it is there.
+    static void ShowNewAvatarDialog(double delay, List<Item> items);
 
-    // One for all, which suits the first. The callback comes once: when it is gone, or the profile that it led to.
+    // The single dialog is that of pictures or of frames, as the first item is. The callback comes once: when the
+    // dialog is gone, or the profile that it led to.
     static void Show(const List<Item>& items, Callback<> whenClosed = {});
     void Init(const List<Item>& items);
     void InitAvatar(const AvatarNode& slot, Item item);

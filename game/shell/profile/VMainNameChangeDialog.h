@@ -32,8 +32,8 @@ private:
     NODE(Button, okButton);
     NODE(SceneObject, goBtnClose, goRandom);
     NODE(Text, txtTitle, txtHint);
-    NODE(Image, storyPicture);  // beside it, when the story asks
-    NODE(Image, whose);
+    NODE(Image, storyPicture);  // only when the story asks
+    NODE(Image, whose);         // a portrait of who gets the name
 
     ChangeNameMode _mode = ChangeNameMode::UserNmae;
     bool _storyAsks = false, _hasTyped = false, _isStored = false;

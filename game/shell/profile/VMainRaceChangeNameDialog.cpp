@@ -55,11 +55,14 @@ void VMainRaceChangeNameDialog::ShowBattlePass() {
     VLocalizeLabel::SetText(BattlePassTitle, "TID_CODE_BATTLEPASS_UNOPEN");
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     if (!pass) return;
-    auto [icon, name] = std::pair(pass->PassNoIcon, pass->PassNoName);
-    if (VUserData::Current()->battlePassData->isBoughtCredit)
-        std::tie(icon, name) = std::pair(pass->PassIcon, pass->PassName);
-    else if (VBattlePassHelper::IsActivityOpen())
-        std::tie(icon, name) = std::pair(pass->PassFreeIcon, pass->PassFreeName);
+    std::string icon = pass->PassNoIcon, name = pass->PassNoName;
+    if (VUserData::Current()->battlePassData->isBoughtCredit) {
+        icon = pass->PassIcon;
+        name = pass->PassName;
+    } else if (VBattlePassHelper::IsActivityOpen()) {
+        icon = pass->PassFreeIcon;
+        name = pass->PassFreeName;
+    }
     battlePassStateIcon->sprite = VResourceManager::CreateSync<Sprite>(icon);
     if (auto event = VBattlePassHelper::GetBattlePassEvtEntry())
         VLocalizeLabel::SetText(BattlePassTitle, name, GameUtils::Localization(event->Title));

@@ -7,5 +7,5 @@ public:
     void SetIcon(bool setNative) override;
 
     OPTIONAL_NODE(SceneObject, ProfileRoot);
-    OPTIONAL_NODE(Image, HeadSculptureIcon);  // in that
+    OPTIONAL_NODE(Image, HeadSculptureIcon);
 };

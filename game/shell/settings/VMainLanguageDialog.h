@@ -8,5 +8,5 @@ public:
 
 private:
     void Wake() override;
-    NODE(SceneObject, languageButtons);  // their parent
+    NODE(SceneObject, languageButtons);
 };

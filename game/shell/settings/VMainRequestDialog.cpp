@@ -11,5 +11,5 @@ void VMainRequestDialog::OnClose() {
 
 void VMainRequestDialog::OnClickOpenSetting() {
     OnClose();
-    VPlatformUtils::Instance().OpenNotificationSettings();
+    VPlatformUtils::Instance().OpenNotificationSettings();  // that page has all permissions of the game
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-// Where players get the newest version. The server tells its address: whatever is no page and no store stays closed,
-// and he is told to go there himself.
+// Leads to the page where players get the newest version. The server tells its address: whatever is neither a web page
+// nor a store is not opened, and the player is asked to go to his store himself.
 void OpenStorePage();
-void KnowStorePage(const std::string& url);  // also in later runs, which may need the update before their login
+// Remembers the address for later runs too, which may need the update before their login.
+void KnowStorePage(const std::string& url);

@@ -74,16 +74,17 @@ void VVersionLogic::CheckVersion() {
         Send<VAchievementEvent::DiffAchievement>();
 }
 
-// ---- a newer version ----
-// Who has seen everything would like more.
+// ---- a newer version: who has finished the last room or level would like more ----
 static bool isInLastRoom(const Ref<VFurnitureGroupView>& group) {
     const auto last = VGameTableTools::GetLastRoom();
     return group && last && group->groupEntry() && group->groupEntry()->RoomId == last->Id;
 }
+
 void VVersionLogic::On(GameEvents::FinishDecorationSelect& e) {
     if (!e.isBuy || !e.confirmed || !isInLastRoom(e.furnitureGroupView)) return;
     if (VGameTableTools::IfLastRoomFinish()) RequestVersionUpdate();
 }
+
 void VVersionLogic::On(GameEvents::PassedOneMainLevel&) {
     if (VGameTableTools::IfPassEndLevel()) RequestVersionUpdate();
 }
@@ -124,7 +125,7 @@ bool VVersionLogic::IsUpdateNeeded() {
     return waitingVersionUpdate && waitingVersionUpdate->update_type == UpdateType::MUST_UPDATE;
 }
 
-// The needed one stays due: whatever closes its dialog, it comes again.
+// A needed update stays due: whatever closes its dialog, it comes again.
 Ref<VGameDialogBase> VVersionLogic::ShowWaitingUpdate() {
     const VersionUpdateContent content = *waitingVersionUpdate;
     if (!IsUpdateNeeded()) waitingVersionUpdate.reset();
@@ -146,7 +147,7 @@ Ref<VGameDialogBase> VVersionLogic::PopVersionUpdate(VPopCondition condition) {
     return isDue ? ShowWaitingUpdate() : nullptr;
 }
 
-// Not to beginners, and not all the time.
+// Never to beginners. Others hear of it at each login, and besides only after a pause.
 bool VVersionLogic::MaySuggestUpdate(VPopCondition condition) {
     auto config = VGameRuntime::GameConfig();
     if (VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return false;
@@ -176,7 +177,7 @@ Ref<VGameDialogBase> VVersionLogic::PopUpdateIntroduction() {
     if (!notice) return nullptr;
     auto user = VGameRuntime::UserData();
     int known = user->UpdateIntroductionVer;
-    if (known == 0) known = Preferences.GetInt("update_introduction_ver");  // where it once was
+    if (known == 0) known = Preferences.GetInt("update_introduction_ver");  // older saves have it there
     if (known >= ours || (known > 0 && user->GetLevel() < fromLevel)) return nullptr;
     user->UpdateIntroductionVer = ours;
     if (known == 0) return nullptr;  // to a new player everything is new

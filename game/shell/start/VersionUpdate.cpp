@@ -32,6 +32,7 @@ void VJson::VersionUpdateContent::FromJson(const Json& from) {
     if (!from.is_object()) return;
     err_code = TextOf(from, "err_code");
     version_update_title = TextOf(from, "version_update_title");
+    // The server escapes line breaks twice.
     version_update_content = Replace(TextOf(from, "version_update_content"), R"(\\n)", "\n");
     const Json& kind = ChildOf(from, "update_type");  // its name or its number
     std::string type = kind.is_string() ? kind.get<std::string>() : PrintJson(kind);
