@@ -1,7 +1,9 @@
 #include "tests/game/shop/Customer.h"
 
 #include "engine/data/Json.h"
+#include "engine/scene/Application.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/story/VStoryLogic.h"
 #include "standin/server/Orders.h"
 
@@ -49,6 +51,22 @@ Ref<SceneObject> Customer::ButtonOf(const Ref<SceneObject>& below, const std::st
 void Customer::Tap(const std::string& handler) {
     TapOn(ButtonOf(VUIManager::GetTop()->object, handler));
     World::Run(1);
+}
+
+void Customer::TapAtHome(const char* buttonName) {
+    const auto home = VUIManager::GetTop()->object;
+    const auto button = home->FindBelow(buttonName), offers = home->FindBelow("offersButton");
+    if (!button->Active() && offers && offers->Active()) {
+        TapOn(offers);
+        World::Run(1);
+    }
+    TapOn(button);
+    World::Run(1);
+}
+
+void Customer::TakeGoods() {
+    Tap("OnClose");
+    World::Run(2);
 }
 
 void Customer::LookAt(const std::string& shotName) {
@@ -108,4 +126,16 @@ void Customer::Buy(int productId) {
     MarkPaid(order);
     Report(VPayResult::PAY_VERIFY, order);
     World::Run(2);
+}
+
+int Customer::TimesGranted(int productId) { return Player().iapData->GetProductBuyCount(productId); }
+
+void Customer::LeaveAndComeBack() {
+    Application::paused(true);
+    Application::paused(false);
+    World::Run(9);
+}
+
+void Customer::Lose(const char* path) {
+    Network().holds = [path](const WebRequest& request) { return request.url.ends_with(path); };
 }

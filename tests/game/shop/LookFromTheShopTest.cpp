@@ -2,6 +2,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/shell/maindialog/VMainDialogUiElement.h"
+#include "game/story/VStoryTriggerType.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 
@@ -34,11 +35,12 @@ struct LookForMoney : Festivalgoer {
         ExpectHomeHasItsButtons();
     }
     void ClaimWithAStory() {
+        const int whenClaimed = static_cast<int>(VStoryTriggerType::TotalRecharge);
         Confirm(rewardForPaying);
         Put(VTableManager::GetStory(), {{{"ID_ID", "paid"},
                                          {"ID_HOUSE_ID", "-1"},
                                          {"ID_SKIP_TYPE", "1"},
-                                         {"ID_TRIGGER", "23"},
+                                         {"ID_TRIGGER", std::to_string(whenClaimed)},
                                          {"ID_TRIGGER_PARA", "1"},
                                          {"ID_TRIGGER_2PARA", "1"},
                                          {"ID_DIALOG_1", "101"}}});

@@ -14,7 +14,8 @@
 #include "tests/game/shop/Customer.h"
 
 namespace {
-constexpr int memberCard = 61, month = 30 * 86400, rocketItem = 11;
+constexpr int memberCard = 61, month = 30 * 86400;
+constexpr int rocketItem = 11, hammerItem = 14;
 
 struct Membership : Customer {
     static VUserMemberShipData& Record() { return *Player().memberShipData; }
@@ -25,7 +26,6 @@ struct Membership : Customer {
         Send(GameEvents::OpenMemberShipBuyDialog::Create(MembershipIntroScenario::FromShop, {}));
         World::Run(1);
     }
-    // Without the sheet.
     static void Join() {
         std::string order = Order(memberCard);
         ASSERT_TRUE(standin::Orders::MarkPaid(Server(), order, Clock::Utc().Unix(), month));
@@ -123,10 +123,10 @@ TEST_F(Membership, HasGemsAndACheaperBoosterEachDay) {
     EXPECT_TRUE(Record().DiscountBoosterItemId() != item || Record().DiscountBoosterItemCount() != count);
 
     bool isGiven = false;
-    const int hammers = Boosters(14);
+    const int hammers = Boosters(hammerItem);
     Send(GameEvents::GetMemberShipDailyReward::Create(loose([&](bool given) { isGiven = given; })));
     EXPECT_TRUE(isGiven);
-    EXPECT_EQ(Boosters(14), hammers + 1);
+    EXPECT_EQ(Boosters(hammerItem), hammers + 1);
     EXPECT_FALSE(Record().HaveDailyReward());
 }
 
@@ -206,7 +206,7 @@ TEST_F(Membership, AnOrderWhoseConfirmationWasLostCountsOnce) {
     EXPECT_EQ(counted, 0);
 }
 
-TEST_F(Membership, IsPitchedAfterARefillAndElsewhere) {
+TEST_F(Membership, ItsIntroductionsLeadToTheOfferAndItsPageIsForMembers) {
     ArriveAt(12);
     VUIManager::PushDialog<VMainMembershipEnergyIntroDialog>("Main_Energy_Membership_Intro_Dialog");
     World::Run(1);

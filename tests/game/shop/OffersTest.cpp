@@ -1,25 +1,18 @@
-// Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
-#include "engine/scene/Application.h"
-#include "game/match3/game/M3LevelTableEntryExtension.h"
+// Packs of the line, limited ones and those for beginners, in the demo's content.
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shop/VPiggyBankHelper.h"
-#include "game/shop/VTotalRechargeHelper.h"
-#include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
 #include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/packageline/VBeginnerPackageLineLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
-#include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBeginnerPackLine.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
-#include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
@@ -28,36 +21,9 @@ struct Offers : Customer {
         auto pack = BeginnerPackageLineHelper::CurrentPackage();
         return pack ? pack->Id : 0;
     }
-    static void TapAtHome(const char* button) {
-        const auto home = VUIManager::GetTop()->object;
-        const auto offer = home->FindBelow(button), list = home->FindBelow("offersButton");
-        if (!offer->Active() && list && list->Active()) {
-            TapOn(list);
-            World::Run(1);
-        }
-        TapOn(offer);
-        World::Run(1);
-    }
-    static void TakeGoods() {
-        Tap("OnClose");
-        World::Run(2);
-    }
     static void Wait(int seconds) {
         OnTheCalendar::Skip(seconds);
         World::Run(1.1);
-    }
-    static void PlayToTheEnd(int level) {
-        Send(GameEvents::EraseDirectlyStart::Create(level));
-        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << level << VUIManager::DumpUIStack();
-        World::Run(1);  // the streak's boosters may still be flying
-        do {
-            LiveLevel::ReachGoal();
-        } while (LiveLevel::Settle());
-        auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
-        for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) LiveLevel::DeclineWhatIsOffered();
-        ASSERT_TRUE(isHome()) << level << VUIManager::DumpUIStack();
-        World::Run(2);
-        CloseAll();
     }
     void RunOutOfMovesWithoutGems() {
         ArriveAt(9);  // later the battle pass is offered instead
@@ -143,77 +109,6 @@ TEST_F(Offers, WhoTapsAgainBeforeTheGoodsCoverThePackPaysOnce) {
     EXPECT_FALSE(IsOpen("Main_Shop_Pay_Type_Dialog"));
 }
 
-TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
-    ArriveAt(27);
-    ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
-    VPiggyBankData& bank = *Player().piggyBankData;
-    VPiggyBankHelper::SaveOfLevel(250, 100);
-    EXPECT_EQ(bank.CurrencyNum, 125);
-    VUIManager::PushDialog<VGameDialogBase>("M3_Saving_Pot");
-    World::Run(1);
-    Shot("offers_pot");
-    World::Run(5);
-    TapAtHome("Button-Bank_Package");
-    World::Run(1);
-    EXPECT_TRUE(IsShown("去闯关"));
-    Tap("OnClickHelp");
-    LookAt("offers_bank_help");
-    Tap("OnClose");
-    Tap("OnClose");
-
-    bank.TryToSave(300, 100);
-    TapAtHome("Button-Bank_Package");
-    World::Run(2);
-    LookAt("offers_bank");
-    const int64_t before = Player().GetGems();
-    Tap("OnClickBuy");
-    Pay();
-    World::Run(1);
-    LookAt("offers_bank_bought");
-    EXPECT_EQ(Player().GetGems(), before + 275);
-    EXPECT_EQ(bank.CurrencyNum, 0);
-    TakeGoods();
-    EXPECT_EQ(Top(), "Main_Dialog");
-    EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
-    EXPECT_EQ(bank.CurrencyNum, 300);
-}
-
-struct BankOfTheTables : LivePlayer {};
-
-TEST_F(BankOfTheTables, IsFilledByNoSingleLevel) {
-    constexpr float mostForMovesLeft = 1.15f;
-    ASSERT_GT(VTableManager::GetBank().entries.Count() * VTableManager::GetM3Level().entries.Count(), 0);
-    for (auto bank : VTableManager::GetBank().entries)
-        for (auto level : VTableManager::GetM3Level().entries) {
-            const int times = VMatch3::M3LevelTableEntryExtension::GetLevelCoinMult(*level);
-            EXPECT_LT(static_cast<float>(times) * bank->BankCurrencyPercentage * mostForMovesLeft,
-                      static_cast<float>(bank->BankGoldMinNum))
-                << "level " << level->Id;
-        }
-}
-
-TEST_F(Offers, TheBankIsFilledByWonLevelsUntilItCanBeBought) {
-    ArriveAt(27);
-    VPiggyBankData& bank = *Player().piggyBankData;
-    int levels = 0;
-    for (; !VPiggyBankHelper::IsCanBuyIap(); ++levels) {
-        ASSERT_LT(levels, 5);
-        const int before = bank.CurrencyNum;
-        ASSERT_NO_FATAL_FAILURE(PlayToTheEnd(Player().GetLevel()));
-        EXPECT_GT(bank.CurrencyNum, before);
-    }
-    EXPECT_GE(levels, 2);
-    TapAtHome("Button-Bank_Package");
-    World::Run(2);
-    LookAt("offers_bank_filled");
-    const int saved = bank.CurrencyNum;
-    const int64_t gems = Player().GetGems();
-    Tap("OnClickBuy");
-    Pay();
-    EXPECT_EQ(Player().GetGems(), gems + saved);
-    EXPECT_EQ(bank.CurrencyNum, 0);
-}
-
 TEST_F(Offers, ABeginnersPackMayStandAlone) {
     ArriveAt(8);
     Put(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_BEGINNER_PACK_MODE", "1"}}});
@@ -267,134 +162,6 @@ TEST_F(Offers, APackAtItsFullPriceBoastsOfNoDiscount) {
     World::Run(1);
     LookAt("offers_full_price");
     EXPECT_FALSE(IsShown("10折"));
-}
-
-TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
-    ArriveAt(35);
-    const int64_t coins = Player().GetCoins();
-    Send(TotalRechargeEvent::ClaimReward::Create(1));
-    EXPECT_EQ(Player().GetCoins(), coins) << "nothing is paid yet";
-    Buy(1);
-    TakeGoods();
-    EXPECT_EQ(VTotalRechargeHelper::GetClaimableReward(), (List<int>{0, 1}));
-    TapAtHome("Button-total-recharge");
-    LookAt("offers_recharge");
-    Tap("OnClickClaim");
-    LookAt("offers_recharge_award");
-    Tap("OnClickConfirm");
-    World::Run(2);
-    EXPECT_EQ(Top(), "Main_Total_Recharge_Dialog") << "he has another to take";
-    Send(TotalRechargeEvent::ClaimReward::Create(0));
-    EXPECT_EQ(Player().GetCoins(), coins + 100);
-    Tap("OnClickClaim");
-    Tap("OnClickConfirm");
-    World::Run(2);
-    EXPECT_EQ(Top(), "Main_Dialog");
-}
-
-TEST_F(Offers, WhoOpenedTheRechargeIsToldOnceHoweverItCloses) {
-    ArriveAt(35);
-    Buy(1);
-    TakeGoods();
-    int timesTold = 0;
-    auto open = [&] {
-        timesTold = 0;
-        Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(loose([&timesTold] { ++timesTold; })));
-        World::Run(1);
-        EXPECT_EQ(Top(), "Main_Total_Recharge_Dialog");
-    };
-    open();
-    VUIManager::OnBackKey();
-    World::Run(1);
-    EXPECT_EQ(timesTold, 1) << "by himself";
-
-    open();
-    for (int gear = 0; gear < 2; ++gear) {
-        EXPECT_EQ(timesTold, 0);
-        Tap("OnClickClaim");
-        Tap("OnClickConfirm");
-        World::Run(2);
-    }
-    EXPECT_FALSE(IsOpen("Main_Total_Recharge_Dialog"));
-    EXPECT_EQ(timesTold, 1) << "after the last claim";
-
-    open();
-    OnTheCalendar::PassDays(7);
-    World::Run(2);
-    EXPECT_FALSE(IsOpen("Main_Total_Recharge_Dialog"));
-    EXPECT_EQ(timesTold, 1) << "with its period";
-}
-
-TEST_F(Offers, AGearThatWasReachedIsPaidAfterItsPeriodToo) {
-    ArriveAt(35);
-    Buy(1);
-    TakeGoods();
-    const int64_t coins = Player().GetCoins();
-    Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(Callback<>()));
-    OnTheCalendar::PassDays(7);
-    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
-    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
-    World::Run(1);
-    LookAt("offers_recharge_left");
-    EXPECT_EQ(Player().GetCoins(), coins + 100 + 200);
-    Tap("OnClose");
-    World::Run(2);
-    EXPECT_FALSE(VTotalRechargeHelper::UserData().OwesChests());
-}
-
-TEST_F(Offers, AGearThatWasReachedIsPaidThoughTheNextWeekBeginsBeforeTheCalendarHasCome) {
-    EarlierRun([this] {
-        ArriveAt(35);
-        Buy(1);
-        TakeGoods();
-    });
-    OnTheCalendar::Skip(7 * 86400);
-    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_dyn_tables"); };
-    Arrive();
-    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
-    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
-}
-
-TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughItIsPaidInThisOne) {
-    ArriveAt(35);
-    Buy(1);  // 6
-    TakeGoods();
-    const std::string order = Order(2);  // 30
-    Application::paused(true);           // into the store's app
-    Application::paused(false);
-    OnTheCalendar::PassDays(7);
-    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << "what he had reached";
-    World::Run(1);
-    Tap("OnClose");
-    World::Run(2);
-    MarkPaid(order);
-    Report(VPayResult::PAY_VERIFY, order);
-    World::Run(2);
-    TakeGoods();
-    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
-    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
-}
-
-TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughTheSameWasBoughtInThisOneMeanwhile) {
-    ArriveAt(35);
-    Buy(1);  // 6
-    TakeGoods();
-    const std::string order = Order(2);  // 30
-    Report(VPayResult::PAY_FAIL, order);
-    OnTheCalendar::PassDays(7);
-    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << "what he had reached";
-    World::Run(1);
-    Tap("OnClose");
-    World::Run(2);
-    Buy(2);
-    TakeGoods();
-    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 30);
-    MarkPaid(order);
-    Report(VPayResult::PAY_VERIFY, order);
-    World::Run(2);
-    TakeGoods();
-    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
-    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 30);
 }
 
 struct PackLine : AtHome {};

@@ -33,7 +33,7 @@ TEST_F(PackPrices, AboveThoseOfTheirPartsAreErrorsOfTheBuild) {
         EXPECT_TRUE(Logged(row)) << row;
 }
 
-// The old price is shown in steps of fifty.
+// Old prices are shown in steps of fifty, so that they fit a discount only nearly.
 TEST_F(PackPrices, OfFestivalsStandBesideAnOldOneThatFitsTheDiscount) {
     for (auto sale : VTableManager::GetSalePackage().entries) {
         const int before = ParseInt(VGameTableTools::GetSalePackPrice(sale));

@@ -51,7 +51,7 @@ struct Purchases : LivePlayer {
         Add<VPurchaseLogic>();
         HearFlies();
     }
-    // Product 1, and an old one with 70 gems.
+    // Sells product 1 with these cells. Product 2 is what a house that returns has from its festival.
     static void Sell(const char* type, Cells cells = {}) {
         cells.insert(cells.end(), {{"ID_ID", "1"}, {"ID_TYPE", type}, {"ID_PRODUCT_IDENTIFIER_ANDROID", "sku"}});
         Fill(VTableManager::GetIapStore(),
@@ -172,7 +172,7 @@ TEST_F(Purchases, OnlyTheLatestOpenOrdersKeepWhatTheirWindowSaid) {
     EXPECT_EQ(std::ranges::count_if(notes.NotGranted(), [](auto& note) { return note.rows.has_value(); }), 12);
 }
 
-// He had got it in the save that he gives up.
+// The order "bought" was granted in the save that he gives up.
 TEST_F(Purchases, WhatIsRepaidIsWhatHeHadBoughtThoughTheTablesHaveChanged) {
     Sell("gem", {{"ID_GEM_NUM", "100"}});
     OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
@@ -232,7 +232,7 @@ TEST_F(Purchases, ShowWhatTheyBroughtThoughTheFestivalHasTurnedSince) {
     Buy();
     EXPECT_TRUE(IsShown("x20"));
     Preferences.SetString("festival_of_order_for 1", "moon");
-    Sell("gem", {{"ID_GEM_NUM", "10"}, {"ID_ID", "1"}});
+    Sell("gem", {{"ID_GEM_NUM", "10"}});
     user->festivalData->FromJson({});
     Buy();
     EXPECT_TRUE(IsShown("x40"));
@@ -397,7 +397,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Sell("bank");
     Buy();
     EXPECT_EQ(user->GetGems(), 350);
-    World::Run(1.6);  // it breaks
+    World::Run(1.6);  // the bank breaks
     Close();
     World::Run(1.35);
     Land();
@@ -428,7 +428,7 @@ TEST_F(Purchases, APiggyBankPaysWhatItHeldWhenItWasOrderedAndAtLeastWhatItMustHo
     EXPECT_EQ(user->GetGems(), 530) << "on a phone that has not seen the order";
 }
 
-// Its store has not named it yet when he gives up the save in which he has ordered.
+// The store has not given the order an id yet when he gives up the save in which he made it.
 TEST_F(Purchases, AnOrderWithoutANameIsForWhatItWasInTheSaveThatIsGivenUp) {
     Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
     Sell("bank");
@@ -454,7 +454,7 @@ TEST_F(Purchases, AnOrderWithoutANameIsForWhatItWasInTheSaveThatIsGivenUp) {
     EXPECT_EQ(user->GetGems(), 350);
 }
 
-// The game ended before he had got it, and the other phone's save, which knows the order too, is taken then.
+// The game ended before the goods of an order were granted. Then another phone's save is taken, which knows the order.
 TEST_F(Purchases, WhatIsOwedToHimIsOwedInTheNextSaveToo) {
     Sell("gem");
     OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));

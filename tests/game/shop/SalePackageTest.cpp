@@ -213,8 +213,10 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     Player().iapData->BuyProduct(9002, PhoneTime(1));
     packs[1]->Init(VTableManager::GetIapStoreByID(9002), "");
     EXPECT_FALSE(packs[1]->object->GetBelow<Button>(true).front()->interactable);
-    Tap("OnClose");
+}
 
+TEST_F(SalePackages, TheExtraOfferClosesWithItsFestival) {
+    ArriveInFestival();
     VUIManager::PushDialog<VMainHalloweenExtraSalePackageDialog>("Main_Festival_Halloween_Cur_Pck_Dailog")->Init();
     World::Run(1);
     LookAt("sale_halloween");

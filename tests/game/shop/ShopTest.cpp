@@ -93,7 +93,7 @@ TEST_F(Shop, GemsAreBoughtInALevel) {
     LiveLevel::Play().moveLeft = 1;
     LiveLevel::BeginMove();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
-    Tap("OnPurchase");  // with too few
+    Tap("OnPurchase");  // he has too few gems, and is led to the shop
     Shot("shop_in_level");
     TapCard(1);
     Pay();
@@ -124,7 +124,7 @@ TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
     EXPECT_FALSE(Player().iapData->IsPaidUser());
 }
 
-// What is told of it before it is bought: by its card in the shop, or by its own dialog.
+// The amounts that a product's card in the shop, or its own dialog, shows before it is bought.
 static List<std::string> promisedBy(Row<VTableIapStore::Entry> product) {
     List<std::string> promised;
     if (product->Type == "gem" || (product->Type == "package" && product->IsShow == 1)) {
@@ -160,7 +160,7 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         EXPECT_TRUE(identifiers.Add(product->ProductIdentifierAndroid));
         EXPECT_EQ(product->ProductIdentifierIos, product->ProductIdentifierAndroid);
         EXPECT_NE(product->ProductType, 1) << "it would be paid and never granted";
-        if (product->GemNum == 0 || product->Type == "festival") continue;  // those have no card without one
+        if (product->GemNum == 0 || product->Type == "festival") continue;  // has other tests
 
         const auto promised = promisedBy(product);
         const int64_t gemsBefore = Player().GetGems();
@@ -184,7 +184,7 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         VUIManager::GetTop()->OnClose();
         World::Run(0.3);
     }
-    EXPECT_EQ(compared, 18);
+    EXPECT_EQ(compared, 18) << "products with a card or a dialog of their own";
 }
 
 TEST_F(Shop, AnOfferInALevelPromisesASecondHeapOnlyWhereThereIsOne) {
