@@ -17,7 +17,7 @@ public:
     void Open(int eventId, const std::string& inviteId, int uniqueId, bool isNew);
     void Close();
     int EventId() const { return _eventId; }
-    int UniqueId() const { return _uniqueId; }                 // its start
+    int UniqueId() const { return _uniqueId; }                 // the start of the period
     const std::string& InviteId() const { return _inviteId; }  // a row of invite_reward, and the server's name for it
 
     // ---- who he is ----
@@ -52,7 +52,7 @@ public:
     SAVED_AS("_returnPlayer", Tracked<bool>, ReturnPlayer) { _userData };      // he has come back with a code
     SAVED_AS("_returnLogin", Tracked<bool>, ReturnPlayerLogin) { _userData };  // he has come again since then
     SAVED_AS("_invitedScores", Tracked<int>, InvitedScores) { _userData };
-    // What analytics have heard of.
+    // The parts of the score that analytics have heard of.
     SAVED_AS("_biFriDecorationScore", Tracked<int>, BiFriDecorationScore) { _userData };
     SAVED_AS("_biFriLoginScore", Tracked<int>, BiFriLoginScore) { _userData };
     SAVED_AS("_biInviteNewerScore", Tracked<int>, BiInviteNewerScore) { _userData };

@@ -23,13 +23,13 @@ public:
     static bool IsTaskMode() { return InvitePlayMode() == TaskMode; }
 
     // ---- who the player is in it ----
-    enum class PlayerType { INVITE = 1, NEWER_PLAYER, RETURN_PLAYER };
+    enum class PlayerType { INVITE = 1, NEWER_PLAYER, RETURN_PLAYER };  // as in the table invite_task
     static PlayerType GetPlayerType();
     static bool CanBind();  // he may still enter the code of who has invited him
     static int GetInviteTaskPlayerType(PlayerType type);
     static bool IsInvitersTask(Task task);
     static bool IsOwnTask(Task task);
-    static bool CanShowQuest(Task task);  // a newcomer's end with his days; who has come back keeps his
+    static bool CanShowQuest(Task task);  // false for a newcomer's tasks when his days are over
     static bool DontShowNewerOrReturnQuest();
     static bool HasOwnPage();  // while he may do his tasks, and as long as one that he has done is not paid
     static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown
@@ -55,7 +55,7 @@ public:
         List<int> chests;
         Callback<> mark;
         const char* description;  // a text id
-        Callback<> seen = {};     // the player has closed it
+        Callback<> seen = {};     // the player has closed the dialog that shows the reward
     };
     static void Ask(const Claim& claim, Callback<ServerErrCode> answered = {});  // None: the server has not said
     static void AskForScoreRewards(const List<int>& indexes, Callback<ServerErrCode> answered = {});

@@ -13,7 +13,7 @@
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
-#include "game/social/invitations/VMainInviteNewerDialog.h"
+#include "game/social/invitations/VMainInviteBindDialog.h"
 #include "game/ui/VUIManager.h"
 
 LOGIC(VInviteNewerLogic, 740);
@@ -30,7 +30,7 @@ void VInviteNewerLogic::registerEvents() {
         return isDue ? Helper::ShowInviteNewerDialog() : nullptr;
     });
     OfferPopDialog(this, VPopEvent::invite_newer_end, [this] { return OfferGift(); });
-    Listen<PopDialogEvents::PopEnterOrExitCondition>([](auto& e) {  // once more, when the server's answer was lost
+    Listen<PopDialogEvents::PopEnterOrExitCondition>([](auto& e) {  // asks again when the answer was lost
         const bool isLogin = e.isEnter && e.condition == VPopCondition::logged_in;
         if (isLogin && invitations().state() == VInviteNewerState::END) Settle();
     });
@@ -71,7 +71,8 @@ void VInviteNewerLogic::Open(const EventNow& now, bool isNew) {
     NotifyProperty<InviteNewerProp::State>();
 }
 
-// Once in his life: who is new to the game can be invited.
+// Only who is new to the game can be invited. That is settled once, but whoever began in an earlier version is a
+// veteran.
 void VInviteNewerLogic::CheckVeteran() {
     using Type = VInviteNewerData::PlayerTypeEnum;
     const VUserData& player = *VUserData::Current();
@@ -81,8 +82,8 @@ void VInviteNewerLogic::CheckVeteran() {
     invitations().SetPlayerType(isNew ? Type::BEGINNER : Type::VETERAN);
 }
 
-bool VInviteNewerLogic::Settle(Callback<> settled) {
-    if (VMatch3::VEraseManager::eraseController || Helper::IsClaiming()) return false;
+void VInviteNewerLogic::Settle(Callback<> settled) {
+    if (VMatch3::VEraseManager::eraseController || Helper::IsClaiming()) return;
     auto answered = loose([settled](ServerErrCode code) {
         if (Helper::IsFinal(code)) settled();
     });
@@ -92,7 +93,6 @@ bool VInviteNewerLogic::Settle(Callback<> settled) {
                     answered);
     else
         Helper::AskForScoreRewards(Helper::ClaimableScoreRewards(), answered);
-    return true;
 }
 
 // ---- what he gets ----

@@ -6,8 +6,8 @@
 
 class VInviteNewerLogic : public VLogicBase {
 public:
-    // His at once. He sees it in front of the invitations' own screens, or else when the queue of dialogs comes to it:
-    // the answer that grants it may come when he has gone on to something else.
+    // Grants the items at once. The player sees them in front of the invitations' own screens, or else when the queue
+    // of dialogs comes to them: the server may answer when he has gone on to something else.
     void Give(const ChestRewards::Items& items, const std::string& description, Callback<> seen);
 
 private:
@@ -31,7 +31,8 @@ private:
     Routine ShowWhenItFits(Gift gift, List<FlyingReward> rewards);
     static Ref<VGameDialogBase> Show(const Gift& gift);
     Ref<VGameDialogBase> OfferGift();
-    static bool Settle(Callback<> settled = {});  // false: not now. Calls back when nothing is owed any more
+    // Asks for all that is owed, but not during a level or another claim. Calls back when nothing is owed any more.
+    static void Settle(Callback<> settled = {});
 
-    PerPlayer<List<Gift>> _gifts;  // that he has got, and is still to be told of
+    PerPlayer<List<Gift>> _gifts;  // granted, but not shown to him yet
 };

@@ -94,6 +94,7 @@ void VInviteNewerQuestData::ClaimReward(Task task) {
     NotifyDataChange();
 }
 
+// A task is paid once at the end, and for all that was done when its daily limit is below 0.
 int VInviteNewerQuestData::TimesAllCanClaim(Task task) const {
     if (!CanClaimReward(task)) return 0;
     if (task->DailyMaxTime >= 0) return 1;
@@ -101,7 +102,6 @@ int VInviteNewerQuestData::TimesAllCanClaim(Task task) const {
     return task->TotalMaxTime > 0 ? std::min(times, task->TotalMaxTime - GetTaskTotalClaim(task)) : times;
 }
 
-// A task without a limit a day pays for all that was done, as often as it may in a period.
 List<int> VInviteNewerQuestData::GetChestIdsAllCanClaim() const {
     List<int> chests;
     for (auto& [id, progress] : _taskProgress) {

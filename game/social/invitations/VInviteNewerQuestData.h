@@ -26,7 +26,7 @@ public:
     bool HasReward() const { return !GetChestIdsAllCanClaim().empty(); }
     List<int> GetChestIdsAllCanClaim() const;
 
-    SAVED_AS("_purchaseTimes", Tracked<int>, PurchaseTimes) { _userData, -1 };  // with somebody's code; he reads it
+    SAVED_AS("_purchaseTimes", Tracked<int>, PurchaseTimes) { _userData, -1 };  // read by who has invited him
     SAVED_AS("_inviteFinishDailyQuestTotalTimes", Tracked<int>, InviteFinishDailyQuestTotalTimes) { _userData, -1 };
     SAVED_AS("_invitePurchaseTimes", Tracked<int>, InvitePurchaseTimes) { _userData, -1 };
     SAVED_AS("_purchaseMember", Tracked<bool>, PurchaseMember) { _userData };
@@ -41,6 +41,6 @@ private:
     SAVED(Dict<int, int>, _taskDailyClaim);
     SAVED(Dict<int, int>, _taskTotalClaim);
     SAVED(ServerTime, _activityEndTime) { -1 };
-    SAVED(int, _finishDailyQuestTimes) = -1;  // with somebody's code; he reads it
+    SAVED(int, _finishDailyQuestTimes) = -1;  // read by who has invited him
     SAVED(bool, _timeDontEnough) = false;
 };

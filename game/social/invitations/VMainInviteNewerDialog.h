@@ -1,9 +1,7 @@
 // The invitations of a period that is played for a score: those who were invited fill a bar with chests on it.
 #pragma once
-#include "engine/ui/InputField.h"
 #include "game/activities/VEventDialog.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 
 class VInviteNewerChestItem : public VComponentBase {
@@ -39,20 +37,4 @@ private:
     NODE(SceneObject, goBind);
     NODE(VSimpleRewardBubble, cpBubble);
     NODES(VInviteNewerChestItem, chestList);
-};
-
-// Takes the code of who has invited the player.
-class VMainInviteBindDialog : public VGameDialogBase {
-public:
-    static constexpr int MAX_LENGTH = 15;
-    CLICK(OnSubmit);
-
-private:
-    void Start() override;
-    void OnAnswer(const std::string& code, bool success);
-    static void Thank(const std::string& code);
-
-    NODE(Text, codePageDesc);
-    NODE(InputField, inputField);
-    bool clicking = false;  // a code waits for its answer
 };

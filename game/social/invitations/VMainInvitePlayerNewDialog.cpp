@@ -5,20 +5,17 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/maindialog/HomeButton.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/social/invitations/VInviteNewerData.h"
-#include "game/social/invitations/VMainInviteNewerDialog.h"
+#include "game/social/invitations/VMainInviteBindDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainInviteTaskItem, "VMainInviteTaskItem");
-TYPE_NAME(VMainInvitePlayerNewDialog, "Main_Invite_Player_New_Dialog");
-TYPE_NAME(VInviteNewerButton, "VInviteNewerButton");
-static const HomeButton inviteNewerButton("Button-invite", HomeColumn::Right, 200, "invite_newer");
+TYPE_NAME(VMainInvitePlayerNewDialog, VMainInvitePlayerNewDialog::TemplateName);
 
 using Helper = VInviteNewerHelper;
 
@@ -172,18 +169,4 @@ void VMainInvitePlayerNewDialog::OnBind() {
     const Helper::Task bind = bindTask();
     if (quests().CanClaimReward(bind)) return claim(bind);
     VUIManager::PushDialog<VMainInviteBindDialog>("Main_Invite_Bind_New_Dialog");
-}
-
-// ---- on the home screen ----
-
-void VInviteNewerButton::Start() {
-    VEventButton::Start();
-    Listen<InviteNewerProp::State>([this](auto&) { UpdateUI(); });
-}
-
-void VInviteNewerButton::OnClickButton() {
-    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
-    if (!Helper::IsOpen()) return;
-    quests().EventDayFirstEnterHome = false;
-    Helper::ShowInviteNewerDialog("common");
 }

@@ -3,9 +3,7 @@
 #pragma once
 #include "engine/ui/ListView.h"
 #include "game/activities/VEventDialog.h"
-#include "game/activities/buttons/VEventButton.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/TabControl.h"
 
@@ -45,27 +43,11 @@ private:
     VInviteNewerHelper::PlayerType ShownType() const;
 
     NODE(TabControl, pages);
-    NODES(Text, pageTitles);  // of the second, chosen and not
+    NODES(Text, pageTitles);  // both looks of the second page's tab
     NODE(ListView, tasks);
     NODE(VSimpleRewardBubble, bubble);
     NODE(SceneObject, inviterPart, goBind);
     NODE(Text, txtInviteCode, txtInviteNumber, txtCountDown, txtBindCode);
     bool _isOfInvited = false;  // the second page
     List<VInviteNewerHelper::Task> _shown;
-};
-
-// The way to them on the home screen.
-class VInviteNewerButton : public VEventButton {
-public:
-    CLICK(OnClickButton);
-
-private:
-    ON(GameEvents::UpdateInivtedCount) { UpdateUI(); }
-    ON(GameEvents::UpdateNewInviteReward) { UpdateUI(); }
-    void Start() override;
-    std::string ActivityTag() const override { return VInviteNewerHelper::activityTag; }
-    bool ShouldShowButton() const override { return VInviteNewerHelper::IsOpen(); }
-    void UpdateOtherUI() override { newPoint->SetActive(VInviteNewerHelper::HasAnyReward()); }
-
-    NODE(SceneObject, newPoint);
 };

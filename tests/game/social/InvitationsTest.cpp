@@ -5,6 +5,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/social/invitations/VMainInviteBindDialog.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
 #include "game/social/invitations/VMainInvitePlayerNewDialog.h"
 #include "game/ui/VUIManager.h"
