@@ -1,4 +1,4 @@
-// Testers' commands for friends, mails and invitations.
+// Testers' commands for friends, mails, invitations and sharing.
 #include "game/activities/chests/VChestUtils.h"
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/VUserData.h"
@@ -26,6 +26,7 @@ static void sendToOneself(VCommonDebugDialog& dialog, const std::string& text, L
 
 static void sendRewards(VCommonDebugDialog& dialog) {
     List<VJson::MailDataReward> rewards;
+    // Chests of the live tables: with the demo's, which lack them, the mail is empty.
     for (int chest : {821, 28, 20550, 20551})
         for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chest))
             rewards.push_back({item.ItemEntry->Id, item.Count});
@@ -44,12 +45,16 @@ static const DebugCommands mailCommands(67, [](VCommonDebugDialog& dialog) {
 });
 
 static const DebugCommands friendCommands(337, [](VCommonDebugDialog& dialog) {
-    for (auto [text, command] :
-         {std::pair{"清除好友Send缓存", 1}, {"重置好友体力上限", 2}, {"重置好友体力领取记录", 3}})
-        dialog.AddButton(text, [command = command] {
-            Send(FriendEvent::FriendDebugClearData::Create(command));
+    using Clear = FriendEvent::FriendDebugClearData;
+    auto add = [&](const char* text, int what) {
+        dialog.AddButton(text, [what] {
+            Send(Clear::Create(what));
             VUserData::Current()->NotifyDataChange();
         }, ItemGroup::None);
+    };
+    add("清除好友Send缓存", Clear::WhatWasSent);
+    add("重置好友体力上限", Clear::GiftsOfToday);
+    add("重置好友体力领取记录", Clear::TakenGifts);
 });
 
 static const DebugCommands inviteCommands(266, [](VCommonDebugDialog& dialog) {

@@ -28,7 +28,8 @@ EVENT(ChangeFriendRecommendList) {
     CREATE(infos);
 };
 EVENT(FriendDebugClearData) {
-    int cmd{};
+    enum { WhatWasSent = 1, GiftsOfToday, TakenGifts };
+    int cmd{};  // which of these is cleared
     CREATE(cmd);
 };
 EVENT(FriendDialogClose){};

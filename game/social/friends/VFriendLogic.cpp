@@ -82,7 +82,7 @@ void VFriendLogic::SendNotify(VFriendNotifyType type, const List<std::string>& u
     VGameNetwork::SendGameFriendSendNotify(type, uids, answered, key, extra);
 }
 
-// The answer about one of them; without it the request has failed.
+// Picks the answer about one player or notification. A reply without it counts as none.
 static Callback<bool, VGameNetwork::Codes> onlyFor(const std::string& id, Callback<bool, ServerErrCode> callBack) {
     return loose([id, callBack](bool ok, const VGameNetwork::Codes& codes) {
         const bool isAnswered = ok && codes.Count() == 1 && codes.Has(id);
@@ -230,9 +230,8 @@ void VFriendLogic::DropExpired() {
 }
 
 void VFriendLogic::On(FriendEvent::FriendDebugClearData& e) {
-    enum { WhatWasSent = 1, GiftsOfToday, TakenGifts };
-    if (e.cmd == WhatWasSent)
+    if (e.cmd == e.WhatWasSent)
         for (auto& [type, record] : _sent) record.ClearCache();
-    if (e.cmd == GiftsOfToday) gifts().UpdateDate(0);
-    if (e.cmd == TakenGifts) gifts().ClearConsumedIds();
+    if (e.cmd == e.GiftsOfToday) gifts().UpdateDate(0);
+    if (e.cmd == e.TakenGifts) gifts().ClearConsumedIds();
 }

@@ -66,7 +66,6 @@ static bool isForPlayer(const VMailLogic::Mail& mail) {
     return isAddressedToHim(mail) && !record().IsConsumedId(mail.id);
 }
 
-// Once in a player's life.
 static void forgetOldReadIds() {
     if (record().ClearReadState) return;
     record().ClearReadState = true;
@@ -132,11 +131,13 @@ void VMailLogic::LoadCacheMail() {
 
 // ---- what becomes of them ----
 
+static constexpr int wereCollected = 0, wereRead = 1;  // what the server is told of mails
+
 void VMailLogic::On(GameEvents::MailRead& e) {
-    const List<std::string> ids = std::exchange(e.ids, {});
+    const List<std::string> ids = std::exchange(e.ids, {});  // the event is kept, its list need not be
     record().AddReadIds(ids);
     MailsChanged();
-    VGameNetwork::ReadMail(ids, 1, {});
+    VGameNetwork::ReadMail(ids, wereRead, {});
 }
 
 namespace {
@@ -185,7 +186,7 @@ void VMailLogic::ConsumeMails(const List<std::string>& ids) {
     record().AddConsumeIds(ids);
     rewards.Grant();
     MailsChanged();
-    VGameNetwork::ReadMail(ids, 0, {});
+    VGameNetwork::ReadMail(ids, wereCollected, {});
 }
 
 // ---- a prize that is sent by post ----
@@ -200,7 +201,7 @@ std::string VMailLogic::NextGiftMoneyId() const {
 }
 
 void VMailLogic::CreateFakeGiftMoneyMail(int itemId) {
-    const std::string kind = std::to_string(itemId % 10);
+    const std::string kind = std::to_string(itemId % 10);  // an item's last digit names its texts
     Mail mail;
     mail.id = NextGiftMoneyId();
     mail.to = VUserData::Current()->GetUserId();
@@ -218,14 +219,18 @@ void VMailLogic::CreateFakeGiftMoneyMail(int itemId) {
 
 // ---- sending ----
 
+static constexpr int usualExpiry = 0;  // the server decides
+
 VJson::MailContent VMailLogic::WithSender(VJson::MailContent content) const {
     content.from = {VUserData::Current()->GetUserId(), _senderName, ""};
     return content;
 }
 
-void VMailLogic::On(GameEvents::MailSend& e) { VGameNetwork::SendMail(WithSender(*e.mailContent), e.to, 0); }
+void VMailLogic::On(GameEvents::MailSend& e) { VGameNetwork::SendMail(WithSender(*e.mailContent), e.to, usualExpiry); }
 
-void VMailLogic::On(GameEvents::MailSendMultiple& e) { VGameNetwork::SendMails(WithSender(*e.mailContent), e.to, 0); }
+void VMailLogic::On(GameEvents::MailSendMultiple& e) {
+    VGameNetwork::SendMails(WithSender(*e.mailContent), e.to, usualExpiry);
+}
 
 void VMailLogic::On(GameEvents::MailSendEnergy& e) {
     auto content = Shared<VJson::MailContent>::Make();

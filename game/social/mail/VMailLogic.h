@@ -12,7 +12,7 @@ public:
     static int SecondsLeft(const Mail& mail);
 
     const List<Mail>& Mails() const { return _mails; }
-    int GetMailCount() const;  // that can be read, and have not been
+    int GetMailCount() const;  // of those that he has not read
     bool HasUnreadMail() const { return GetMailCount() > 0; }
     void CreateDebugMails();
 
@@ -43,7 +43,7 @@ private:
     VJson::MailContent WithSender(VJson::MailContent content) const;
 
     List<Mail> _mails;
-    List<Mail> _prizesOfOthers;  // who have played on this device, which alone knows of them
+    List<Mail> _prizesOfOthers;  // prizes by post of others who play on this device: no server knows them
     PerPlayer<bool> _isLoading = false;
-    std::string _senderName;  // as he has signed in with
+    std::string _senderName;  // the name on the platform where he has signed in
 };

@@ -46,6 +46,6 @@ private:
     bool IsOnFriends() const { return pages->CurrentIndex() == 1; }
 
     NODE(TabControl, pages);
-    NODES(Text, numbers);  // of their mails
+    NODES(Text, numbers);  // how many mails each page has
     NODE(VMainMailPage, systemPage, friendPage);
 };

@@ -62,7 +62,7 @@ void VMainMailItem::OnButton() {
     if (_page) _page->Open(_mail);
 }
 
-// ---- shared with the mail itself ----
+// ---- shared with the VMainInboxDetailDialog ----
 
 void VMainMailItem::ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate) {
     const Ref<SceneObject> cells = itemTemplate->object->Parent();

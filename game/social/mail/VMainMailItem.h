@@ -11,16 +11,16 @@ public:
     void Init(const VJson::Mail& mail, Ref<VMainMailPage> page);
     CLICK(OnButton);
 
-    // As it was sent: with its line breaks, and links in a colour of their own. Without a text it is that of an id,
-    // whose parameters are the "p" of params.
+    // Shows a text with its line breaks, and with links in a colour of their own. An empty one is replaced by the text
+    // of the id, whose parameters are the "p" of params.
     static void SetLableString(const Ref<Text>& label, const std::string& text, const std::string& textId,
                                const JsonValue& params);
-    // What another player writes has no tags but those of links in a message.
+    // Of what another player writes only the links in a message keep their tags.
     static std::string Title(const VJson::MailContent& content);
     static std::string Message(const VJson::MailContent& content);
-    // None for another player's id that the game doesn't know: it would be shown as it is.
+    // Empty when another player names an id that the game doesn't have: that would be shown as it is.
     static std::string TextId(const VJson::MailContent& content, const std::string& id);
-    static std::string WithBrackets(const std::string& text);  // those of tags come as "\u003c" and "\u003e"
+    static std::string WithBrackets(const std::string& text);  // the server writes < and > as "\u003c" and "\u003e"
     static void ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate);
 
 private:

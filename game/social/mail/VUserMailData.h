@@ -17,7 +17,7 @@ public:
 
     SAVED_AS("_todayReceivedEnergy", Tracked<int>, TodayReceivedEnergy) { _userData };  // from friends
     SAVED_AS("_todayReceivedBrandEnergy", Tracked<int>, TodayReceivedBrandEnergy) { _userData };
-    // What older saves had read was forgotten.
+    // Notes that the read ids of older saves were cleared, which happens once.
     SAVED_AS("_clearReadState", Tracked<bool>, ClearReadState) { _userData };
 
 private:

@@ -6,7 +6,8 @@
 
 class VMainShareDialog : public VGameDialogBase {
 public:
-    using ShareCallback = Callback<VSocialPlatformType, bool>;  // the second: by the device's own sheet
+    using ShareCallback =
+        Callback<VSocialPlatformType, bool>;  // true: by the device's own sheet, whatever the platform
     void Init(const VShareCapture::Contents& contents, ShareCallback callback);
 
     CALLED(OnShare, platformName);  // none: the device's own sheet

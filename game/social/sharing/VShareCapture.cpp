@@ -41,7 +41,7 @@ static std::string sloganOf(const VShareCapture::Contents& contents) {
     }
     auto row = VTableManager::GetShareByID(contents.shareId);
     const bool hasSlogan = row && !GameUtils::IsConfigStringNull(row->FrRes);
-    return hasSlogan ? VShareLogic::GetImagePath("fg/" + row->FrRes, row->ResBundle == 0) : "";
+    return hasSlogan ? VShareLogic::GetImagePath("fg/" + row->FrRes, VShareLogic::IsInBundle(row)) : "";
 }
 
 static std::string logoFile() {

@@ -5,5 +5,7 @@
 class VShareData : public SaveRecord<VShareData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
-    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) { _userData };  // a streak was offered
+    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) {
+        _userData
+    };  // when he was last offered to share a streak
 };

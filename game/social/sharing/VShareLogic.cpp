@@ -83,7 +83,7 @@ void VShareLogic::ShareAnew(Share share) {
 void VShareLogic::ShowShareDialog(Share share) {
     auto row = VTableManager::GetShareByID(share.id);
     if (!row || (!share.forceShow && !IsShareUnlocked(row))) return;
-    if (row->ResBundle == 0 && !IsShareOtaResReady()) return;
+    if (IsInBundle(row) && !IsShareOtaResReady()) return;
     VTrackingProviderLUX::CustomEvent(
         VTrackingArgs("gt_share_click").Add("lev", VUserData::Current()->GetLevel()).Add("share_type", share.id));
 
@@ -93,7 +93,7 @@ void VShareLogic::ShowShareDialog(Share share) {
     offer.contents.picture =
         offer.contents.isComplete
             ? share.picture
-            : VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, row->ResBundle == 0));
+            : VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, IsInBundle(row)));
 
     const bool isOfAnyStore = share.id == InviteNewer || share.id == AnnualReview;
     auto dialog = VUIManager::PushDialog<VMainShareDialog>(

@@ -28,12 +28,13 @@ public:
     static bool IsPhoto(const std::string& shareId);  // it fills the picture, and needs no dialog
     static bool IsShareUnlocked(Row<VTableShare::Entry> row);
     static bool IsShareOtaResReady();
+    static bool IsInBundle(Row<VTableShare::Entry> row) { return row->ResBundle == 0; }
     static std::string GetImagePath(const std::string& file, bool fromBundle);
-    // None, and a tip, when its app is not there or cannot share.
+    // None, and a tip, when the app is not there or cannot share. An unknown name means Weibo.
     static std::optional<VSocialPlatformType> CheckSharePlatform(const std::string& name);
     static bool StaysOpenAfterSharing(const std::string& shareId) { return shareId == WinFewSteps; }
 
-    std::string GetUrl(const std::string& id) const;  // the page that shows it
+    std::string GetUrl(const std::string& id) const;  // the page that shows the picture
 
 private:
     // What a player may share, and how. Without a platform of its own he chooses one in the dialog.
@@ -111,5 +112,5 @@ private:
     PerPlayer<std::optional<NewFurniture>> _newFurniture;
     double _furnishedAt = 0;
     PerPlayer<Shared<Texture>> _shareTex;  // the last photo
-    PerPlayer<std::string> _shareTexName;  // on the server
+    PerPlayer<std::string> _shareTexName;  // the last photo's name on the server
 };
