@@ -17,14 +17,14 @@ struct MailData {
 
 struct MailContent {
     static constexpr const char *OfGame = "system", *FriendsEnergy = "friend_energy", *BrandsEnergy = "guild_help";
-    std::string type;  // one of these, or another kind that players send
+    std::string type;  // OfGame, or a kind that players send
     std::optional<MailFromData> from;
     std::string message, message_id;  // the id counts when there is no text
     JsonValue message_params;
     std::string title, title_id;
     JsonValue title_params;
     std::optional<MailData> data;
-    std::string key;  // one that is sent again, as its answer was lost, has the same and comes once
+    std::string key;  // a mail that is sent again, as the answer was lost, keeps it and so comes only once
 
     bool IsOfPlayer() const { return type != OfGame; }
     void FromJson(const Json& json);
@@ -40,7 +40,7 @@ struct Mail {
     Json WriteJson() const;
 };
 
-struct PushMessage : PlainRecord<PushMessage> {  // what it says and to whom travels, the rest is the sender's
+struct PushMessage : PlainRecord<PushMessage> {  // only what is saved here is sent
     SAVED(std::string, uid);
     SAVED(std::string, title);
     SAVED(std::string, body);

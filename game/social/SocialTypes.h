@@ -6,7 +6,7 @@ NAMED_ENUM(VFriendNotifyType, NOTIFY_INVALID, FRIEND_APPLY, ENERGY_SEND, ENERGY_
 NAMED_ENUM(VFriendHandleOp, Accept, Reject)
 
 NAMED_ENUM(VFriendTabType, Recommend, Friend, Notify)
-// The friends tab lists, or lets the player choose whom to remove.
+// In the state `Friend` the tab of friends lets the player choose whom to remove.
 NAMED_ENUM(VFriendListState, Normal, Friend)
 
 NAMED_ENUM(VInviteNewerState, INVALID, OPEN, END)

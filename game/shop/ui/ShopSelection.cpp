@@ -85,7 +85,7 @@ static bool mayRecommend(Product pack) {
            VUserData::Current()->GetLevel() >= config->MemberCardRecommendLv;
 }
 
-// The cheapest that costs as much as he has paid before, else the dearest.
+// The cheapest that costs at least what he has paid before, else the dearest, unless that is far below it.
 static Product packageNear(float paid, const Products& packs, const Products& taken) {
     constexpr float tooFarBelow = 10000;
     Products free = SortByMoneyAndRecommendOrder(

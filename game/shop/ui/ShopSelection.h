@@ -1,4 +1,4 @@
-// What the shop lists, and what of it it shows before it is expanded.
+// What the shop lists, and which of these products it shows before it is expanded.
 #pragma once
 #include "game/tables/queries/ShopQueries.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/shop/ui/VShopItemBase.h"
 
-// What a festival adds to it.
+// The gift that a festival adds to a heap of gems.
 class VShopItemFestivalGiveItem : public VComponentBase {
 public:
     void Init(Row<VTableFestival::Entry> festival);

@@ -13,7 +13,7 @@ public:
 protected:
     enum MarkType { Hot = 1, Best, Member };
     virtual void InitUI() = 0;
-    bool MarkShop();  // the player wanted something; false when this is in no shop
+    bool MarkShop();  // tells the shop that the player wanted something; false when the card is in no shop
 
     Ref<VGameDialogBase> parent;
     std::string slot;

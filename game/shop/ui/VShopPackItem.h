@@ -6,9 +6,9 @@
 class VShopPackItem : public VShopPackItemBase {
 protected:
     void InitUI() override;
-    virtual void UpdatePrice();
 
 private:
+    void UpdatePrice();
     bool IsMemberPack() const;
     void ShowMarks();
     void ShowKind();

@@ -20,7 +20,7 @@ public:
 
 private:
     std::string saveKey() const { return "shop.show.item." + type; }
-    void select(Product product);  // while there is room
+    void select(Product product);  // unless the selection is full
 
     std::string type;
     int showCount;

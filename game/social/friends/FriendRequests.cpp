@@ -159,7 +159,7 @@ void FriendRequests::OpenBrand(const std::string& guildId, Done useless) {
     auto answered = loose([useless](const Shared<VJson::VGetBrandResult>& result) {
         if (result && VJson::CodeOf(result->err_code) == NoSuchGuild) useless();
         if (!result) return GameUtils::Prompt(noNetwork);
-        if (!result->Success() || !result->guild_info) return;  // he has read why
+        if (!result->Success() || !result->guild_info) return;  // the brand's logic has shown why
         VMainBrandInfoDialog::Open(Shared<VJson::VBrandInfoSimple>::Make(*result->guild_info), "invitation");
     });
     Send(BrandEvents::GetBrandInfo::Create(guildId, false, true, answered));

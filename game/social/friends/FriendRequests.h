@@ -5,10 +5,10 @@
 #include "game/social/friends/VSocialFriendInfo.h"
 
 namespace FriendRequests {
-// An answer is told by its code; without one it was the network.
+// What the player reads when the server has answered.
 struct Tips {
-    const char* done = "";     // empty: none
-    const char* already = "";  // sent today
+    const char* done = "";     // empty: no tip
+    const char* already = "";  // he has sent the same today
 };
 using Done = Callback<>;
 void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
@@ -21,12 +21,12 @@ void GiveEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
 void AskForEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
 void Like(const Shared<VSocialFriendInfo>& info, Done done = {});
 void VisitPet(const Shared<VSocialFriendInfo>& info);
-void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's own
-// Its card, where he may join it. An invitation into one that is gone, or his already, has no use.
+void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's own club
+// Opens the club's card, where he may join. Calls `useless` when the club is gone, or he is in it already.
 void OpenBrand(const std::string& guildId, Done useless = {});
 std::string DayForAnalytics();
-std::string ResultForAnalytics(ServerErrCode code, const char* success);  // of becoming friends; empty: none
-void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);  // the analytics
+std::string ResultForAnalytics(ServerErrCode code, const char* success);  // of a friend request; empty: not reported
+void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);  // to analytics
 
-int CountOf(ServerErrCode code, const Dict<std::string, ServerErrCode>& codes);  // in the answers to many
+int CountOf(ServerErrCode code, const Dict<std::string, ServerErrCode>& codes);  // how often it is there
 }  // namespace FriendRequests

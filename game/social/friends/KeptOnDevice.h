@@ -1,4 +1,4 @@
-// Where a friends' record stays on the device: a text of the Preferences, as JSON. Others end with the game.
+// Keeps a record about friends in the Preferences, as JSON. One that is not kept is always empty here.
 #pragma once
 #include <string>
 

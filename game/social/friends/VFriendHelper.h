@@ -21,17 +21,17 @@ public:
 
     static Shared<VSocialFriendInfo> SelfFriendInfo();
 
-    static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as he may
+    static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as is allowed
     static int CalculateAfterNumForBi(VFriendNotifyType type);
-    static int EnergyLeftToday();  // that he may collect from friends
+    static int EnergyLeftToday();  // gifts of friends that he may still collect
 
     static std::string LoginTimeText(const VSocialFriendInfo& info);
     static std::string RoomText(const VSocialFriendInfo& info);
     static void ShowApplyErrorTip(ServerErrCode errorCode);
 
 private:
-    friend class VFriendLogic;                   // tells these two
-    static inline PerPlayer<int> MyLikeNum = 0;  // of the player's own home
+    friend class VFriendLogic;                   // sets MyLikeNum and LoginServerTimeStamp
+    static inline PerPlayer<int> MyLikeNum = 0;  // likes of the player's own home
     static inline ServerTime LoginServerTimeStamp;
 
     static const FriendInfos none;

@@ -8,9 +8,9 @@
 class VFriendLogic : public VLogicBase {
 public:
     static bool IsShowNotifyRedPoint() { return _isNotifyRedPointShow; }  // news since he looked
-    // He has sent that as often as he may today.
+    // Despite its name: has he sent this player as many of that type as he may today?
     bool CheckFriendIsHandle(VFriendNotifyType type, const std::string& uid) const;
-    void HandleSendNotifyData(VFriendNotifyType type, const std::string& uid);  // he has sent it once more
+    void HandleSendNotifyData(VFriendNotifyType type, const std::string& uid);  // counts one that was sent
 
 private:
     using Codes = VGameNetwork::Codes;

@@ -1,4 +1,4 @@
-// The three lists: asked for, told apart, and kept.
+// The lists of friends, of proposed players and of notifications: how they are asked for and kept.
 #include "engine/data/Json.h"
 #include "game/brand/BrandMessages.h"
 #include "game/brand/members/VBrandHelper.h"
@@ -193,7 +193,7 @@ void VFriendLogic::Take(VFriendTabType tab, const FriendInfos& infos) {
                 _sent[type].CheckUidNotExistRemoveData(_friends.DataList());
             break;
         case VFriendTabType::Notify: {
-            FriendInfos waiting = infos;  // without energy that he has, and of which the server has not heard
+            FriendInfos waiting = infos;  // without energy that he has collected: the server may not know it yet
             std::erase_if(waiting, [](const auto& info) {
                 return VUserData::Current()->FriendData->IsConsumedId(info->NotifyId);
             });

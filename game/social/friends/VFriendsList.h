@@ -33,7 +33,7 @@ private:
     NODE(Text, fbName, level, roomDesc, place);
     NODE(SceneObject, userBackground, stateRoot, check, sent);
     Shared<VFriendItemData> _itemData;
-    Callback<bool> _onCheckChanged;  // he is chosen now
+    Callback<bool> _onCheckChanged;  // true: he is chosen now
 };
 
 class VFriendsList : public VComponentBase {
@@ -55,7 +55,7 @@ private:
     List<Shared<VFriendItemData>> _items;
 };
 
-// In its place while he has none there.
+// Shows only the player himself, as long as he has no friends on the platform.
 class VNonFriendsList : public VComponentBase {
 public:
     void init(const VSocial::UserInfo& userInfo);

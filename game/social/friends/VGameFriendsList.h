@@ -23,9 +23,9 @@ public:
 
     SAVED_AS("gameUserName", std::string, originalGameUserName);
     SAVED(std::string, gameUserId);
-    SAVED(int, level) = -1;  // -1: not known, as the others
-    SAVED(int, newestHouseId) = -1;
-    SAVED(int, newestRoomId) = -1;
+    SAVED(int, level) = -1;          // -1: not known
+    SAVED(int, newestHouseId) = -1;  // -1: not known
+    SAVED(int, newestRoomId) = -1;   // -1: not known
     SAVED(int, cheaterCount) = 0;
     NOT_SAVED(bool, shouldSendMeHeart) = false;
 
@@ -42,7 +42,7 @@ public:
     Shared<VGameFriendInfo> getFriend(const std::string& fbId) const;
     void copyFrom(const VGameFriendsList& other);
     void populateFriends(const List<FriendInfoBase>& infos);
-    void updateFriendInfo(const Shared<VGameFriendInfo>& info) const;  // it has changed
+    void updateFriendInfo(const Shared<VGameFriendInfo>& info) const;  // saves a friend who has changed
 
     bool fetched() const { return _fetched; }  // the platform has told them
     void fetch() { _fetched = true; }

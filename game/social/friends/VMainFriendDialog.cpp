@@ -70,7 +70,7 @@ void VMainFriendDialog::ShowPage(Page page) {
 
 // He has found a club here: that is where he wants to be.
 void VMainFriendDialog::On(BrandEvents::OnJoinBrandResult& e) {
-    constexpr int members = 1;
+    constexpr int pageOfClub = 1;
     if (!e.Result || !e.Result->Success()) return;
-    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(members)); }), true);
+    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(pageOfClub)); }), true);
 }

@@ -30,7 +30,7 @@ public:
     void Init(VFriendTabType selectType);
     void ShowPage(Page page);
     bool IsSelected(const VTabBaseFriendContent& tab) const;
-    void After(double seconds, const Action& act) { Delay(seconds, act); }  // pages that wait are hidden
+    void After(double seconds, const Action& act) { Delay(seconds, act); }  // a tab cannot: it is hidden while it waits
 
 private:
     void Wake() override;

@@ -1,5 +1,6 @@
 #include "game/social/friends/VMainFriendMessageDetailDialog.h"
 
+#include "engine/scene/Application.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -83,6 +84,7 @@ void VMainFriendMessageDetailDialog::On(FriendEvent::NotifyFriendInfoChange& e) 
 
 void VMainFriendMessageDetailDialog::OnClickLike() { FriendRequests::Like(_info); }
 
+// Only who has a pet's room himself can give energy here, as for a like. The tip speaks of likes.
 void VMainFriendMessageDetailDialog::OnClickSend() {
     if (VPetHelper::GetCurPetState() != Pet::EPetUnlockState::UnlockPetRoom)
         return GameUtils::Prompt("TID_CODE_PET_ROOM_UNDOWNLOAD_LIKE");

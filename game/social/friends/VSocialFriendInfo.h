@@ -39,7 +39,7 @@ public:
 };
 using FriendInfos = List<Shared<VSocialFriendInfo>>;
 
-// A list of them, as the server told it last: nobody is in it twice, or no notification.
+// Players as the server listed them last. In a list of notifications a player may be there several times.
 class VSocialFriendListInfo : public PlainRecord<VSocialFriendListInfo> {
 public:
     explicit VSocialFriendListInfo(const std::string& keyName = {}, bool needSerialize = false);

@@ -10,7 +10,7 @@ public:
 
     bool CanHandle(const std::string& uid) const;  // despite its name true when he may not once more
     void SendHandle(const std::string& uid);
-    void CheckUidNotExistRemoveData(const FriendInfos& infos);  // the others are forgotten
+    void CheckUidNotExistRemoveData(const FriendInfos& infos);  // forgets who is not among these
     void Load() { FromJsonString(_store.Load()); }
     void ClearCache();
 
@@ -19,7 +19,7 @@ private:
     void Save() const { _store.Save(ToJsonString()); }
 
     NOT_SAVED(KeptOnDevice, _store);
-    NOT_SAVED(int, _maxTimes);  // to one player
+    NOT_SAVED(int, _maxTimes);  // in a day to one player
     SAVED(Dict<std::string, int>, _dataTimes);
     SAVED(ServerTime, _lastServerTime);
 };

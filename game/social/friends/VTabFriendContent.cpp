@@ -146,7 +146,7 @@ void VTabFriendContent::RemoveSelected() {
 
 struct VTabFriendContent::BulkGift {
     VFriendNotifyType type;
-    const char *done, *enough, *enoughOfAll;  // the last: he cannot have more friends
+    const char *done, *enough, *enoughOfAll;  // enoughOfAll: when he can have no more friends
 };
 
 void VTabFriendContent::OnClickSendAll() {

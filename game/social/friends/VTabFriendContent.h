@@ -20,8 +20,8 @@ public:
     CLICK(OnClickAskHelp);
     CLICK(OnClickInfo);
     CLICK(OnClickVisitPet);
-    CLICK(OnClickBrandInvite);  // to the player's club
-    CLICK(OnClickBrandJoin);    // the friend's
+    CLICK(OnClickBrandInvite);  // into the player's club
+    CLICK(OnClickBrandJoin);    // into the friend's club
 
 private:
     void Start() override;

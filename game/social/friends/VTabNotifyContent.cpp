@@ -223,7 +223,7 @@ void VTabNotifyContent::DeclineAll(const Refusal& refusal) {
     Send(FriendEvent::FriendRequestAllHandleNotify::Create(ListedIds(), Reject, answered));
 }
 
-// The oldest first, as many as there is room for.
+// Collects the oldest gifts, as many as there is room for.
 void VTabNotifyContent::OnClickCollectAll() {
     if (const std::string why = whyNoEnergy(); !why.empty()) return GameUtils::Prompt(why);
     const EnergyData& own = *VUserData::Current()->energyData;
@@ -255,8 +255,8 @@ void VMainFriendRequestDetailDialog::OnClickAccept() { FriendRequests::Handle(_i
 
 void VMainFriendRequestDetailDialog::OnClickDecline() { FriendRequests::Handle(_info, Reject); }
 
-// It was answered, here or elsewhere.
+// The dialog closes when its request is answered, here or in the list.
 void VMainFriendRequestDetailDialog::On(FriendEvent::NotifyFriendInfoChange& e) {
-    const bool isIts = std::ranges::any_of(e.changeInfos, [this](auto& info) { return info->Uid == _info->Uid; });
-    if (e.notifyType == FRIEND_APPLY && isIts) CloseDialog();
+    const bool isAboutHim = std::ranges::any_of(e.changeInfos, [this](auto& info) { return info->Uid == _info->Uid; });
+    if (e.notifyType == FRIEND_APPLY && isAboutHim) CloseDialog();
 }

@@ -17,7 +17,7 @@ private:
     NODE(VFriendCard, card);
     NODE(Text, guildName, acceptLabel);
     NODE(SceneObject, declineButton);
-    NODE(Button, detailButton);  // his card
+    NODE(Button, detailButton);  // opens the sender's card
     Shared<VSocialFriendInfo> _info;
 };
 
@@ -41,7 +41,7 @@ private:
     void DeclineAll(const Refusal& refusal);
     List<std::string> ListedIds() const;
     static bool IsTabShown(Tab tab);
-    static int CalculateNotifyNum(VFriendNotifyType type);  // that he can do something about
+    static int CalculateNotifyNum(VFriendNotifyType type);  // energy only as much as he may collect today
 
     NODE(TabControl, NotifyTab);
     NODES(Text, NotifyNumArray);  // on the tabs

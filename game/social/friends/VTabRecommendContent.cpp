@@ -101,7 +101,7 @@ void VTabRecommendContent::On(FriendEvent::NotifyFriendInfoChange& e) {
     if (e.notifyType == FRIEND_APPLY) RefreshAllApplyUi();
 }
 
-// The next ones whom the server has proposed already, else others.
+// Shows the next players of the list. When no more than a page is left, the server is asked for others.
 void VTabRecommendContent::OnClickRefreshRecommend() {
     using Page = VMainFriendDialog::Page;
     constexpr double untilTheNext = 1.5;
@@ -135,7 +135,7 @@ void VTabRecommendContent::OnClickSearchUidApply() {
     VUIManager::PushDialog<VMainFriendUidSearchDialog>("Main_Friend_Uid_Search_Dialog")->Init();
 }
 
-// ---- by his id ----
+// ---- searching a player by his id ----
 
 void VMainFriendUidSearchDialog::Init() {
     VLocalizeLabel::SetText(MyUserId, "TID_CODE_MY_UID", VUserData::Current()->GetUserId());

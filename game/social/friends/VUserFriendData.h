@@ -21,5 +21,5 @@ private:
     SAVED(List<std::string>, _consumedIds);  // the newest of them
     SAVED(ServerTime, _lastServerTime);
     SAVED(int, _recordConsumedIdCount) = 0;
-    SAVED(bool, _claimedEnergy) = false;  // of older versions: once there was none left, they listed none any more
+    SAVED(bool, _claimedEnergy) = false;  // read by older versions only: true hides all energy there
 };
