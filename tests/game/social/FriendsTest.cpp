@@ -23,6 +23,8 @@
 #include "tests/journeys/Newcomer.h"
 
 struct Friends : RealGame {
+    static constexpr const char *neighbour = "2006", *neighboursName = "许一鹿";
+    static constexpr int untilSheAccepts = 70;  // a neighbour accepts a request after a minute
     static void Arrive() {
         Start();
         PassTheOpening();
@@ -54,7 +56,7 @@ struct Friends : RealGame {
             return button->handler == "OnClickSendEnergy" && picture->material->template Get<float>("_grayScale") > 0;
         });
     }
-    static int Count() { return VFriendHelper::FriendList().Count(); }
+    static int FriendCount() { return VFriendHelper::FriendList().Count(); }
     static void SearchFor(const std::string& id) {
         Open(VFriendTabType::Recommend);
         Tap("查找玩家");
@@ -82,14 +84,14 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Look("recommended");
     Tap("查找玩家");
     Look("search");
-    World::Find<VMainFriendUidSearchDialog>()->object->GetBelow<InputField>()[0]->Set("2006");
+    World::Find<VMainFriendUidSearchDialog>()->object->GetBelow<InputField>()[0]->Set(neighbour);
     Tap("加好友");
     EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Friend_Dialog");
     Close();
-    World::Run(70);
+    World::Run(untilSheAccepts);
 
     Open(VFriendTabType::Friend);
-    EXPECT_EQ(Count(), 3);
+    EXPECT_EQ(FriendCount(), 3);
     Look("list");
     EXPECT_TRUE(IsShown("我")) << "his own row";
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
@@ -99,11 +101,11 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
         World::Run(3);
     }
     Look("given");
-    EXPECT_EQ(GreyHearts(), 1) << "of whom he has given energy to";
+    EXPECT_EQ(GreyHearts(), 1) << "for the friend who has had energy today";
     SkipTime(VTimeUtils::One_Day_Second);
     World::Run(2);
     EXPECT_EQ(GreyHearts(), 0) << "he may give again";
-    Tap("许一鹿");
+    Tap(neighboursName);
     Look("card");
     Close();
     Tap("删除");
@@ -113,7 +115,7 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Tap("删除");
     Look("question");
     Tap("好的");
-    EXPECT_EQ(Count(), 2);
+    EXPECT_EQ(FriendCount(), 2);
 }
 
 TEST_F(Friends, WhoHasWrittenToHimIsFoundByTheNumberInTheLetter) {
@@ -123,10 +125,10 @@ TEST_F(Friends, WhoHasWrittenToHimIsFoundByTheNumberInTheLetter) {
         EXPECT_TRUE(IsShown("好友申请已发送"));
         World::Run(2);
     });
-    SkipTime(70);
+    SkipTime(untilSheAccepts);
     Arrive();
     Open(VFriendTabType::Friend);
-    EXPECT_EQ(Count(), 3);
+    EXPECT_EQ(FriendCount(), 3);
 }
 
 TEST_F(Friends, WhoIsAskedAnswersOneRequestAndAfterARefusalOrAWeekTheNext) {
@@ -175,7 +177,7 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     Look("request");
     Close();
     Tap("全部接受");
-    EXPECT_EQ(Count(), 2);
+    EXPECT_EQ(FriendCount(), 2);
     Look("no_requests");
     Tap("体力");
     Look("energy");
@@ -184,7 +186,7 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     EXPECT_EQ(Player().FriendData->TodayReceivedEnergy(), 2);
     Close();
     Open(VFriendTabType::Friend);
-    EXPECT_EQ(Count(), 4);
+    EXPECT_EQ(FriendCount(), 4);
 }
 
 TEST_F(Friends, TheirEnergyIsHisAlsoWhenTheGameHasSignedInAgainBelowTheList) {
@@ -199,10 +201,10 @@ TEST_F(Friends, TheirEnergyIsHisAlsoWhenTheGameHasSignedInAgainBelowTheList) {
     EXPECT_EQ(Player().energyData->curValue(), energy + 2);
     VUIManager::GetTop().as<VMainFriendDialog>()->Init(VFriendTabType::Friend);
     World::Run(2);
-    EXPECT_EQ(Count(), 2);
+    EXPECT_EQ(FriendCount(), 2);
     Send<GameEvents::LoginFinished>();
     World::Run(2);
-    EXPECT_EQ(Count(), 2) << "its tab does not ask again";
+    EXPECT_EQ(FriendCount(), 2) << "its tab does not ask again";
 }
 
 TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
@@ -258,14 +260,14 @@ TEST_F(Friends, APetIsVisitedAndLiked) {
     VUIManager::ClearDialogsTillLevel(1);
     GivePet();
     Open(VFriendTabType::Friend);
-    Send(FriendEvent::FriendRequestSendNotify::Create(VFriendNotifyType::FRIEND_APPLY, "2006", {}, {}, {}));
-    World::Run(70);
+    Send(FriendEvent::FriendRequestSendNotify::Create(VFriendNotifyType::FRIEND_APPLY, neighbour, {}, {}, {}));
+    World::Run(untilSheAccepts);
     Close();
     Open(VFriendTabType::Friend);
-    Tap("许一鹿");
+    Tap(neighboursName);
     auto likes = [] {
         auto& friends = VFriendHelper::FriendList();
-        return (*std::ranges::find(friends, "2006", [](auto& one) { return one->Uid; }))->LikeNum;
+        return (*std::ranges::find(friends, neighbour, [](auto& one) { return one->Uid; }))->LikeNum;
     };
     const int before = likes();
     Tap("拜访");
@@ -377,7 +379,7 @@ static FriendInfos requestsOf(VFriendNotifyType type, std::initializer_list<cons
     return requests;
 }
 
-// They stay, as the server is not asked for its own.
+// These requests stay in the list, since nobody asks the server for its own.
 static void showRequests(const FriendInfos& requests) {
     static const FriendInfos none;
     VGameRuntime::SetLoggedIn(true);
@@ -385,7 +387,7 @@ static void showRequests(const FriendInfos& requests) {
     VEventManager::Instance()->Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
 }
 
-// The server's lists leave out who wants energy.
+// Two friends ask for energy. The stand-in server lists no such requests.
 struct AskedForEnergy : AtHome {
     AskedForEnergy() {
         showRequests(requests);

@@ -22,8 +22,9 @@
 
 struct Invitations : OnTheCalendar {
     using Helper = VInviteNewerHelper;
+    static constexpr int pointsRow = 3101, tasksRow = 3102;  // of the table event: periods with a bar, and with tasks
     static void Arrive(int row) {
-        PutOnCalendar(Helper::activityTag, {row, row == 3101 ? 3102 : 3101}, 5, 2);
+        PutOnCalendar(Helper::activityTag, {row, row == pointsRow ? tasksRow : pointsRow}, 5, 2);
         Start();
         PassTheOpening();
         ReachLevel(26);
@@ -47,7 +48,7 @@ struct Invitations : OnTheCalendar {
 };
 
 TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
-    Arrive(3101);
+    Arrive(pointsRow);
     ASSERT_TRUE(Helper::IsOpen());
     EXPECT_EQ(*Record().InviteNewerCode, Player().GetUserId());
     EXPECT_EQ(Record().InvitedUserIds->Count(), 1);
@@ -83,9 +84,9 @@ TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
 // The server answers when he has gone on to something else.
 struct LateGift : Invitations {
     bool isHeld = true;
-    int64_t coins = 0;  // before it
+    int64_t coins = 0;  // before the gift
     void Receive() {
-        Arrive(3101);
+        Arrive(pointsRow);
         Helper::ShowInviteNewerDialog();
         World::Run(1);
         Network().holds = [&](const WebRequest& request) {
@@ -121,7 +122,7 @@ TEST_F(LateGift, IsNotShownToAnotherAccount) {
 }
 
 TEST_F(Invitations, ACodeWhoseAnswerWasLostIsTakenWhenHeTriesAgain) {
-    Arrive(3101);
+    Arrive(pointsRow);
     List<std::string> taken;
     for (const char* code : {"2003", "2003", "2004"})
         VGameNetwork::UseInviteCode(Record().InviteId(), code,
@@ -131,7 +132,7 @@ TEST_F(Invitations, ACodeWhoseAnswerWasLostIsTakenWhenHeTriesAgain) {
 }
 
 TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
-    Arrive(3102);
+    Arrive(tasksRow);
     ASSERT_TRUE(Helper::IsTaskMode());
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     Look("tasks");
@@ -162,7 +163,7 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
 }
 
 TEST_F(Invitations, ASecondTapOnATasksChestHidesWhatIsInIt) {
-    Arrive(3102);
+    Arrive(tasksRow);
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     World::Run(1.5);
     const auto row = VUIManager::GetTop()->object->GetBelow<ListView>(false)[0]->RowAt(0);
@@ -170,7 +171,7 @@ TEST_F(Invitations, ASecondTapOnATasksChestHidesWhatIsInIt) {
 }
 
 TEST_F(Invitations, ATaskDoesNotPromiseWhatItsChestMayBring) {
-    Arrive(3102);
+    Arrive(tasksRow);
     const Row<VTableInviteTask::Entry> first = Helper::GetPlayerTypeTasks(Helper::PlayerType::INVITE)[0];
     MakeChestOfChance(first->Reward);
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
@@ -181,7 +182,7 @@ TEST_F(Invitations, ATaskDoesNotPromiseWhatItsChestMayBring) {
 
 // Also the tasks of a player who has come back, though his own days end with the period.
 TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
-    Arrive(3102);
+    Arrive(tasksRow);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::VETERAN);
     Record().ReturnToTheGame();
     Record().QuestData.ResetProgress();  // of the newcomer that he was until now
@@ -203,12 +204,12 @@ TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
 // He was away at the turn: the next period runs when he comes back.
 TEST_F(Invitations, ANewPeriodFirstPaysWhatTheLastOneOwes) {
     EarlierRun([&] {
-        Arrive(3101);
+        Arrive(pointsRow);
         EXPECT_TRUE(Helper::HasNewReward());
         Note("coins", Player().GetCoins());
     });
-    Skip(7 * 86400);
-    PutOnCalendar(Helper::activityTag, {3101, 3102}, 5, 2);
+    Skip(7 * VTimeUtils::One_Day_Second);
+    PutOnCalendar(Helper::activityTag, {pointsRow, tasksRow}, 5, 2);
     Start();
     World::Run(10);
     EXPECT_TRUE(Helper::IsOpen());
@@ -221,7 +222,7 @@ struct ChestsAtTheTurn : Invitations {
     int64_t coins = 0;
     int period = 0;
     void GoOnWhen(const std::string& reply) {  // empty: it is lost
-        Arrive(3101);
+        Arrive(pointsRow);
         ASSERT_TRUE(Helper::HasNewReward());
         coins = Player().GetCoins();
         period = Record().UniqueId();
@@ -278,7 +279,7 @@ TEST_F(Invitations, AFriendCountsAlsoWhenHeComesBeforeTheInviterHasLooked) {
     auto playOn = [this](const char* phone, const Action& play) {
         UseDevice(phone);
         EarlierRun([&] {
-            Arrive(3101);
+            Arrive(pointsRow);
             play();
         });
     };
@@ -294,7 +295,7 @@ TEST_F(Invitations, AFriendCountsAlsoWhenHeComesBeforeTheInviterHasLooked) {
 
 // A level lasts over the turn, and the answer about the last period comes in the next one.
 TEST_F(Invitations, FriendsOfTheLastPeriodDontCountInTheNext) {
-    Arrive(3101);
+    Arrive(pointsRow);
     EXPECT_GT(Record().InvitedScores, 0);
     bool isHeld = true;
     Network().holds = [&](const WebRequest& request) {
@@ -302,14 +303,14 @@ TEST_F(Invitations, FriendsOfTheLastPeriodDontCountInTheNext) {
     };
     Helper::LoadInviteInfo();
     World::Run(1);
-    Record().Open(3102, "1", Record().UniqueId() + 1, true);
+    Record().Open(tasksRow, "1", Record().UniqueId() + 1, true);
     isHeld = false;
     World::Run(2);
     EXPECT_EQ(Record().InvitedScores, 0);
 }
 
 TEST_F(Invitations, WhatANewcomerHasDoneIsHisWhenHisDaysAreOver) {
-    Arrive(3102);
+    Arrive(tasksRow);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::BEGINNER);
     Record().QuestData.Init();
     Send(GameEvents::AddNewInviteTaskProgress::Create("pay", 1));
@@ -323,7 +324,7 @@ TEST_F(Invitations, WhatANewcomerHasDoneIsHisWhenHisDaysAreOver) {
 
 TEST_F(Invitations, ATaskThatWasDoneYesterdayCanStillBeCollected) {
     constexpr int share = 1, level = 13;
-    Arrive(3102);
+    Arrive(tasksRow);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::BEGINNER);
     Record().QuestData.Init();
     Send(GameEvents::AddNewInviteTaskProgress::Create("share", 1));
@@ -334,7 +335,7 @@ TEST_F(Invitations, ATaskThatWasDoneYesterdayCanStillBeCollected) {
 }
 
 TEST_F(Invitations, DiligentFriendsPayNoMoreThanAPeriodAllows) {
-    Arrive(3102);
+    Arrive(tasksRow);
     Send(GameEvents::AddNewInviteTaskProgress::Create("invite_task", 900));
     const int64_t coins = Player().GetCoins();
     PassDays(5);

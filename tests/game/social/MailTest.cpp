@@ -18,6 +18,7 @@
 #include "tests/game/account/Accounts.h"
 
 struct Mails : RealGame {
+    static constexpr int gem = 2, energy = 3, sofa = 101;  // of the table item
     static VMailLogic& Inbox() { return *VGameRuntime::GetLogic<VMailLogic>(); }
     static void Arrive() {
         Start();
@@ -30,6 +31,11 @@ struct Mails : RealGame {
         World::Run(1);
         notebook->OnClickChangeTab("Inbox");
         World::Run(1);
+    }
+    void LoseNewMail() {
+        Network().tamper = [](WebRequest& request) {
+            if (request.url.ends_with("/get_new_mail")) request.status = 0;
+        };
     }
     static void SendToOneself(const std::string& title, List<VJson::MailDataReward> rewards,
                               const std::string& type = "system") {
@@ -110,16 +116,14 @@ TEST_F(Mails, ArePaidOnceThoughTheServerNeverHearsOfIt) {
         World::Run(2);
     });
     Arrive();
-    EXPECT_EQ(Gems(), 55);
+    EXPECT_EQ(Gems(), VGameRuntime::GameConfig()->InitGem + 5);
     EXPECT_EQ(Inbox().Mails().Count(), 2);
     for (const VJson::Mail& mail : Inbox().Mails()) EXPECT_FALSE(VMainMailPage::HasItems(mail));
 }
 
 TEST_F(Mails, ThoseThatThePhoneKeepsAreAnnouncedWithoutTheServer) {
     EarlierRun([] { Arrive(); });
-    Network().tamper = [](WebRequest& request) {
-        if (request.url.ends_with("/get_new_mail")) request.status = 0;
-    };
+    LoseNewMail();
     Arrive();
     EXPECT_EQ(Inbox().GetMailCount(), 3);
     EXPECT_TRUE(VMenuButtonManager::Instance().GetState(VMenuButtonId::MAIL).notify);
@@ -143,9 +147,7 @@ TEST_F(Mails, OfAnotherAccountAreNotShown) {
         World::Run(1);
         Files::Write(cache, Replace(Files::Read(cache).value_or(""), Player().GetUserId(), "77"));
     });
-    Network().tamper = [](WebRequest& request) {
-        if (request.url.ends_with("/get_new_mail")) request.status = 0;
-    };
+    LoseNewMail();
     Arrive();
     EXPECT_TRUE(Inbox().Mails().empty());
 }
@@ -172,7 +174,6 @@ TEST_F(Mails, AnalyticsHearOfTheMailThatWasCollected) {
 }
 
 TEST_F(Mails, FurnitureThatHeHasIsPaidInCoins) {
-    constexpr int sofa = 101;
     Arrive();
     auto collect = [] {
         OpenInbox();
@@ -197,12 +198,12 @@ TEST_F(Mails, FurnitureThatHeHasIsPaidInCoins) {
 
 TEST_F(Mails, FriendsGiveNoMoreEnergyADayThanItsLimit) {
     Arrive();
-    SendToOneself("<b>一</b>", {{2, 3}});
+    SendToOneself("<b>一</b>", {{gem, 3}});
     EXPECT_EQ(Inbox().Mails().Count(), 4);
     Player().userMailData->TodayReceivedEnergy = 4;
     Player().energyData->DecreaseEnergy(4);
-    const int energy = Player().energyData->curValue();
-    for (int i = 0; i < 2; ++i) SendToOneself("", {{3, 1}}, "friend_energy");
+    const int before = Player().energyData->curValue();
+    for (int i = 0; i < 2; ++i) SendToOneself("", {{energy, 1}}, "friend_energy");
     OpenInbox();
     Shot("mail_energy");
     TapOn("全部领取");
@@ -211,7 +212,7 @@ TEST_F(Mails, FriendsGiveNoMoreEnergyADayThanItsLimit) {
     TapOn("好友");
     World::Run(0.5);
     Shot("mail_friends");
-    EXPECT_EQ(Player().energyData->curValue(), energy + 1);
+    EXPECT_EQ(Player().energyData->curValue(), before + 1);
     EXPECT_EQ(Player().userMailData->TodayReceivedEnergy, 5);
     EXPECT_EQ(Inbox().Mails().Count(), 3);
 }
@@ -269,14 +270,15 @@ TEST_F(Mails, OthersNameOnlyTextsThatTheGameHas) {
 
 TEST_F(Mails, EachPrizeByPostKeepsItsMail) {
     Arrive();
+    const std::string firstPrize = "20";
     for (int i = 0; i < 2; ++i) Send(GameEvents::CreateFakeGiftMoneyMail::Create(10));
-    Send(GameEvents::MailConsumeOne::Create("20"));
+    Send(GameEvents::MailConsumeOne::Create(firstPrize));
     Send(GameEvents::CreateFakeGiftMoneyMail::Create(10));
     Send<GameEvents::MailFetchFromServer>();
     World::Run(2);
     List<std::string> ids;
     for (const VJson::Mail& mail : Inbox().Mails())
-        if (mail.id.starts_with("20")) ids.push_back(mail.id);
+        if (mail.id.starts_with(firstPrize)) ids.push_back(mail.id);
     EXPECT_EQ(ids, (List<std::string>{"20-2", "20-3"}));
 }
 

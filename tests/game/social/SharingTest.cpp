@@ -40,7 +40,7 @@ struct Sharing : InARoom {
 
 TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
     auto shared = [this] { told += "paid;"; };
-    Device().Called("customEvent");
+    Device().Called("customEvent");  // forgets what came before
     Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
     ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
     EXPECT_EQ(Device().Called("customEvent"), "customEvent(gt_share_click, lev=45&share_type=settings)")
@@ -136,7 +136,7 @@ TEST_F(Sharing, APhotoOfTheAlbumIsShownWhole) {
 }
 
 namespace {
-// The painters have all hands full, as after a level, until it ends.
+// As long as this lives, the painters have all hands full, as after a level.
 struct BusyPainters {
     BusyPainters() {
         Painters::Start();
@@ -154,7 +154,7 @@ struct BusyPainters {
 };
 }  // namespace
 
-// Both presses came to nothing that anybody saw.
+// The sheet comes when the picture is painted. Who sees nothing until then presses again.
 TEST_F(Sharing, WhoIsQuickerThanThePaintersSeesThatHeWaits) {
     auto sheetComes = [] {
         for (int frame = 0; frame < 2000 && !IsShown("发送"); ++frame) {

@@ -16,7 +16,7 @@ TEST_F(Leaving, NothingIsLostThatHeHasJustDone) {
     EarlierRun([] {
         Start();
         World::Run(3);
-        VGameSettings::Instance()->SetNotificationEnabled(false);
+        VGameSettings::Instance()->SetNotificationEnabled(false);  // else planning them saves the settings
         VGameSettings::Instance()->SetMusicEnabled(false);
         Player().ModifyCoins(777 - Player().GetCoins(), true);
         Application::paused(true);

@@ -26,7 +26,7 @@ struct Starting : Game {
         Scenes::Load("Main");
         World::Run(seconds);
     }
-    template <class Event> static void Count(int& times) {  // also what the change of scene brings
+    template <class Event> static void Count(int& times) {  // hears also what is sent while the scene loads
         VEventManager::Instance()->Listen<Event>([&](Event&) { ++times; });
     }
     int finished = 0;
@@ -61,7 +61,7 @@ TEST_F(Starting, AKeptSaveIsReadAgain) {
 
     Run();
     EXPECT_EQ(finished, 1);
-    EXPECT_EQ(checked, 1);  // from this level on
+    EXPECT_EQ(checked, 1) << "a player of this level has bundles";
     EXPECT_EQ(VGameRuntime::UserData()->GetLevel(), 12);
     EXPECT_EQ(VGameRuntime::UserData()->GetUserName(), "Ann");
     EXPECT_FALSE(VGameRuntime::IsNewPlayer());

@@ -1,5 +1,7 @@
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/view/CalmFrame.h"
@@ -35,7 +37,7 @@ struct StoppedStart : RealGame {
 }  // namespace
 
 TEST_F(StoppedStart, AnUnreadableSaveIsToldAndLeftAlone) {
-    Files::Write(dataFolder + "/other", "");
+    std::filesystem::create_directories(dataFolder);
     ASSERT_EQ(symlink("/no/such/drive", SavePath().c_str()), 0);
     Launch();
     World::Run(15);
@@ -45,7 +47,7 @@ TEST_F(StoppedStart, AnUnreadableSaveIsToldAndLeftAlone) {
     TapOn("退出游戏");
     EXPECT_TRUE(RunUntil([] { return Application::IsQuitting(); }, 2));
     Application::quitting();
-    EXPECT_FALSE(Files::Exists(SavePath()) || Files::IsMissing(SavePath()));
+    EXPECT_FALSE(Files::Exists(SavePath()) || Files::IsMissing(SavePath())) << "the link is still there";
 }
 
 TEST_F(StoppedStart, ANewerSaveThatMakesNoSenseAsksForAnUpdate) {
@@ -53,20 +55,21 @@ TEST_F(StoppedStart, ANewerSaveThatMakesNoSenseAsksForAnUpdate) {
     EXPECT_TRUE(Logged("Load local userdata error: "));
 }
 
-TEST_F(StoppedStart, SoDoesOneThatCanBeRead) { ExpectAnUpdateIsAskedFor(R"("_coins":"5")", "start_newer"); }
+TEST_F(StoppedStart, ANewerSaveThatCanBeReadAsksForAnUpdate) {
+    ExpectAnUpdateIsAskedFor(R"("_coins":"5")", "start_newer");
+}
 
 TEST_F(StoppedStart, TheIdThatNamesTheSaveIsNeverReplaced) {
     const std::string path = dataFolder + "/standin/device-id";
-    Files::Write(path, "");
-    Files::Delete(path);
+    std::filesystem::create_directories(dataFolder + "/standin");
     ASSERT_EQ(symlink("/no/such/drive", path.c_str()), 0);
     Device().idWhenNoneIsStored = "";
     EXPECT_THROW(Device().Id(), Error);
     EXPECT_FALSE(Files::Exists(path));
 }
 
-TEST_F(StoppedStart, WithoutAPlaceForThatIdThereIsNone) {
-    Files::Write(dataFolder + "/other", "");
+TEST_F(StoppedStart, ADeviceIdThatCannotBeKeptIsNotGiven) {
+    std::filesystem::create_directories(dataFolder);
     ASSERT_EQ(symlink("/proc", (dataFolder + "/standin").c_str()), 0);
     Device().idWhenNoneIsStored = "";
     EXPECT_THROW(Device().Id(), Error);
