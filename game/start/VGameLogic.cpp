@@ -24,8 +24,8 @@ void VGameLogic::registerEvents() {
     });
 }
 
-// As touches do not, the back key must not reach what will be gone behind the curtain, who waits for an answer, nor a
-// home that is changing.
+// The back key does nothing during a tutorial, behind a fade, while the game waits for an answer, and while the home is
+// changing: it would reach what the player cannot touch.
 static bool isBackKeyFree() {
     const bool isHomeProtected = IsScreenProtected() && VUIManager::GetTop().as<IMainDialog>();
     return !VGameRuntime::IsIntroRunning() && !IsScreenCovered() && !isHomeProtected && !AreTouchesKeptOff();
@@ -80,6 +80,7 @@ void VGameLogic::On(VSettingEvents::HighQualityEnabled& e) {
 
 void VGameLogic::On(GameEvents::GameAskForQuit&) {
     using VelSDK::PayCN;
+    // An update that is offered has to be answered first.
     for (const char* update : {"Main_Recommend_Update_Dialog", "Main_Compel_Update_Dialog"})
         if (VUIManager::FindDialogByName(update)) return;
     if (PayCN::IsSupportFunction(VChannelInfo::Function_Exit_Game))

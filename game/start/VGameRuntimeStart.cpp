@@ -43,7 +43,7 @@ static const bool mainScene = [] {
     return true;
 }();
 
-// As analytics calls them.
+// The stages of the start, as analytics calls them.
 static constexpr const char* STAGE_NOT_STARTED = "not_started";
 static constexpr const char* STAGE_START_CHECKING_RES = "start_checking_res";
 static constexpr const char* STAGE_FINISH_CHECKING_RES = "finish_checking_res";
@@ -136,7 +136,7 @@ void VGameRuntime::DrawABTestGroup() {
 bool VGameRuntime::ShouldPlayMovie() {
     if (_moviePlaying) return true;
     if (!IsNewPlayer()) return false;
-    constexpr int firstThatPlaysIt = 5;
+    constexpr int firstThatPlaysIt = 5;  // of the phone's system
     const bool isOld = GameUtils::MajorSystemVersion().value_or(firstThatPlaysIt) < firstThatPlaysIt;
     return !isOld && Preferences.GetInt(VUserData::MOVIE_PLAYED_KEY) == 0;
 }
@@ -187,7 +187,7 @@ static bool loadSave(VUserData& user) {
     VUserDataLogic::EndBrokenChange(VSocialLogicBase::IsLoggedIn());
     switch (VUserDataLogic::LoadFromLocal(user)) {
         case LocalSaveState::Usable:
-            // The last run may have ended between their change and the save's.
+            // The last run may have ended when this save was there, but not its player's preferences.
             OwnPreferences::GiveTo(user.GetUserId());
             return true;
         case LocalSaveState::TooNew:
@@ -202,8 +202,7 @@ static bool loadSave(VUserData& user) {
     }
 }
 
-// The home and the first level come with dozens, which would cost them a long frame each. Nobody sees those without a
-// window.
+// The home and the first level need dozens of templates. Compiled during the start, they cost no long frame later.
 static void readTemplatesAhead() {
     List<std::string> names{"Dialogs/Main_Dialog_Lite",
                             "Dialogs/Main_Dialog",
@@ -220,13 +219,13 @@ static void readTemplatesAhead() {
         addStep(loose([name] { engine::guard(name.c_str(), [&] { engine::compiledTemplate(name); }); }), 0);
 }
 
-// Each task and each logic takes frames of its own. Until they are done these follow each other at once.
+// Each task and each logic of the start takes a frame of its own. Until all are done, no frame waits for its turn.
 constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
 
 void VGameRuntime::AddTasks() {
-    bool bundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
+    const bool needsBundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
     addStep([] {}, 6);  // the bar begins to move before the first long task
-    if (bundles) AddTask(&VGameRuntime::InitCheckResourceTask, 120);
+    if (needsBundles) AddTask(&VGameRuntime::InitCheckResourceTask, 120);
     AddTask(&VGameRuntime::LoadTables, 1);
     addStep([] { VLocalizationManager::Instance()->Init(); });
     addStep([] { VGameSettings::Instance()->Init(); });
@@ -247,8 +246,8 @@ void VGameRuntime::AddTasks() {
     addStep([] { VUIManager::LoadTemplateToFront("Dialogs/Image_Prompt_Layer"); });
     addStep([] { VGameNetwork::Instance(); });
     AddLogicTasks();
-    if (Painters::AreStarted()) readTemplatesAhead();
-    if (bundles) AddTask(&VGameRuntime::PreloadRoom, 10);
+    if (Painters::AreStarted()) readTemplatesAhead();  // without a window nobody sees a long frame
+    if (needsBundles) AddTask(&VGameRuntime::PreloadRoom, 10);
     addStep(own([this] {
         Log::Info("GameRuntime.Init duration = {0}s", static_cast<float>(Clock::realTime - _appStartTime));
         RequestNotifications();
@@ -305,7 +304,7 @@ Routine VGameRuntime::InitCheckResourceTask(Shared<InitTask> task) {
     _stage = STAGE_FINISH_CHECKING_RES;
 }
 
-// The one that the player was in last, if it can be shown.
+// The room that the player was in last, if it can be shown.
 static int roomToEnter() {
     auto room = VUserData::Current()->ownedHouses->currentRoom();
     if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(room)) room = replacement;

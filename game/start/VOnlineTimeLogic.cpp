@@ -7,6 +7,7 @@
 LOGIC(VOnlineTimeLogic, 20);
 
 static constexpr const char* KEY_ONLINE_TIME = "UseronlineTimeStr";
+static constexpr float secondsBetweenReports = 600;
 
 void VOnlineTimeLogic::registerEvents() {
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
@@ -29,7 +30,7 @@ void VOnlineTimeLogic::CountOnlineTime() {
         TrySendOnlineTime("zero_oclock");
         StartOnlineTime();
     }
-    if (onlineTimeTimer > 600) TrySendOnlineTime("online");
+    if (onlineTimeTimer > secondsBetweenReports) TrySendOnlineTime("online");
 }
 
 void VOnlineTimeLogic::OnUserSendOnlineTime() {
@@ -48,7 +49,7 @@ void VOnlineTimeLogic::OnPause(bool paused) {
 void VOnlineTimeLogic::TrySendOnlineTime(const std::string& reason) {
     onlineTimeTimer = 0;
     if (!Application::hasNetwork) return SaveOnlineTime();
-    LocalDate current = onLineTimes.back().start;
+    const LocalDate current = onLineTimes.back().start;  // that stretch goes on, with its time counted anew
     for (auto& time : std::exchange(onLineTimes, {{current}})) {
         float m3Time = std::trunc(time.m3Time), otherTime = std::trunc(time.otherTime);
         if (m3Time + otherTime >= 1)
