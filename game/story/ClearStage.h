@@ -1,5 +1,5 @@
 #pragma once
 
-// Closes the dialogs for a story or a tutorial that begins. The screens stay, what the law wants seen, a login screen
-// that the player logged out to, and these.
+// Closes the dialogs for a story or a tutorial that begins, but for those in `kept`, the home and the palace, what the
+// law wants seen, and a login screen that the player logged out to.
 void ClearStageExcept(List<std::string> kept);

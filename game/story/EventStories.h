@@ -10,7 +10,7 @@ inline StoryTiming TimingOf(StoryRow story) {
     return static_cast<StoryTiming>(GameUtils::TryToConvertStringToInt(story->Trigger2para));
 }
 
-// He is home again: what he has been told may have to be told anew.
+// The player is home again: a story whose dialog he has missed may be told anew.
 inline bool IsTimeToTellAnew(const PopDialogEvents::PopEnterOrExitCondition& e) {
     using enum VPopCondition;
     const bool isHome =

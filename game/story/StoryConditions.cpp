@@ -22,7 +22,7 @@ int StoryConditions::CurrentRoomId() {
 bool StoryConditions::IsInRoom(int roomId) { return roomId != -1 && CurrentRoomId() == roomId; }
 
 bool StoryConditions::IsInHouse(int houseId) {
-    if (!VTableManager::GetHouseByID(houseId)) return true;
+    if (!VTableManager::GetHouseByID(houseId)) return true;  // stories of no house play in any
     Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     return room && room->houseData()->id() == houseId;
 }
@@ -41,7 +41,7 @@ bool StoryConditions::StoryPrecondtionMatched(StoryRow story) {
         if (!IsInHouse(story->HouseId)) return delay(Format("not in house {0}", story->HouseId));
         return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
     }
-    if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(story->FestivalId)) return true;  // with its bundles
+    if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(story->FestivalId)) return true;  // it came with its bundles
     if (!VFestivalHelper::FestivalActive()) {
         const bool mayComeLater = KindOf(story) == Kind::FestivalDecorationDoneLast;  // he keeps the house
         return mayComeLater || delay("not festival is not active");
@@ -49,7 +49,8 @@ bool StoryConditions::StoryPrecondtionMatched(StoryRow story) {
     return VFestivalHelper::IsResourceLoaded() || delay("not festival bundle is not loaded");
 }
 
-// One that follows an option which he did not choose stays due for ever: it must not keep others from playing.
+// A story that follows an option which the player did not choose stays due for ever. It must not keep others from
+// playing.
 bool StoryConditions::IsPreStoryPassed(StoryRow story) {
     const std::string& preStory = story->PreStoryId;
     if (IsConfigStringNull(preStory)) return true;

@@ -3,11 +3,11 @@
 #include "game/story/StoryRows.h"
 
 namespace StoryConditions {
-int CurrentRoomId();  // of his own; -1: none
+int CurrentRoomId();  // -1: he is in none of his own
 bool IsInRoom(int roomId);
 bool IsInHouse(int houseId);
 
 bool StoryPrecondtionMatched(StoryRow story);
 bool IsPreStoryPassed(StoryRow story);
-bool CheckStoryRetriggerability(StoryRow story);  // one that comes too late counts as passed from now on
+bool CheckStoryRetriggerability(StoryRow story);  // marks a story that comes too late as passed
 }  // namespace StoryConditions

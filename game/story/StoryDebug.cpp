@@ -10,7 +10,7 @@
 // Plays stories page by page, whether or not their time has come. The player does not pass them by that.
 class StoryTest : public VComponentBase {
 public:
-    void DebugShowStory(int first, int more) {  // and so many after it; -1: all
+    void DebugShowStory(int first, int more) {  // `more`: how many after the first; -1: all
         const int last = VTableManager::GetStory().entries.Count() - 1;
         _story = first;
         _last = more < 0 ? last : std::min(last, first + more);
@@ -19,9 +19,9 @@ public:
         ShowPage();
     }
 
-    // Turns the page that is open.
+    // Turns the page that is open, but for a hub of choices, which waits for the tester.
     static void DebugSkipStory() {
-        for (int type = 0; type < 8; ++type) {
+        for (int type = 0; type < static_cast<int>(StoryPage::ChoiceHub); ++type) {
             auto page = VUIManager::FindDialogByName(templateOf(type));
             if (page) return page->OnClose();
         }
@@ -36,7 +36,7 @@ public:
         DebugSkipStory();
     }
 
-    // Every so many seconds; once more ends it.
+    // Turns a page every so many seconds. A second call ends that.
     void SkipOnAndOn(double seconds) {
         if (_testStoryLoopedCallback.Running()) return DebugStopStoryLoopedCallback();
         _testStoryLoopedCallback = Repeat(seconds, &DebugSkipStory);

@@ -29,11 +29,11 @@ inline List<StoryEffect> NextEventsOf(StoryRow story) {  // up to the first gap
     return events;
 }
 
-inline StoryEffect OptionOf(StepRow step, int option) {  // they count from 1
+inline StoryEffect OptionOf(StepRow step, int option) {  // options count from 1
     return {step->GetOptionTypeByIndex(option - 1), step->GetOptionParamByIndex(option - 1)};
 }
 
 inline bool IsSkippedAlong(StoryRow story) { return story->SkipType == 1; }
 
-// It plays over the dialog of its feature, and begins again with that.
+// A special story plays over the dialog of its feature, and begins again whenever that opens.
 bool IsSpecialStory(StoryRow story);

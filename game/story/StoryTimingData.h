@@ -3,10 +3,10 @@
 
 NAMED_ENUM(StoryTiming, Invalid, Start, End, Finish)  // in the life of a timed event
 
-// Which of its stories a timed event is due.
+// Tells which of a timed event's stories is due.
 struct StoryTimingData {
     StoryTiming Timing = StoryTiming::Invalid;
     int EventId = 0;
-    bool CheckResState = false;      // only when the event's bundle is there
-    bool IsForceResetStory = false;  // again, even when it was seen
+    bool CheckResState = false;      // the story waits for the event's bundle
+    bool IsForceResetStory = false;  // the story plays even when it was seen
 };

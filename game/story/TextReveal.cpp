@@ -40,9 +40,10 @@ std::string LaidOutReveal::Next() {
     return _revealed + _closing + hiddenColor + _reopening + Utf8(_content.substr(_position)) + "</color>";
 }
 
-// Goes past the tags before the next letter. One that it does not know is written out like letters.
+// Goes past the tags before the next letter. An unknown tag is written out like letters.
 void LaidOutReveal::CompleteRichText() {
-    while (_position + 3 < _content.size() && _content[_position] == U'<') {
+    constexpr size_t shortest = 4;  // of the tags that can end a text: </b>
+    while (_position + shortest <= _content.size() && _content[_position] == U'<') {
         size_t end = _content.find(U'>', _position);
         if (end == _content.npos) return;
         std::string tag = Utf8(_content.substr(_position, end + 1 - _position));

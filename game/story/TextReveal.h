@@ -3,10 +3,10 @@
 
 class Text;
 
-// Makes the font smaller, for good, when this would be higher than the label; leaves the label empty.
+// Makes the label's font smaller, for good, when the whole text would be too high for it. Leaves the label empty.
 void FitFont(Text& label, const std::string& whole);
 
-// A beginning that grows.
+// Shows a beginning of the text, which grows.
 class PlainReveal {
 public:
     explicit PlainReveal(const std::string& whole) : _whole(Characters(whole)) {}
@@ -19,7 +19,7 @@ private:
     std::string _shown;
 };
 
-// All of it from the start, so that no line jumps; what has not come yet is transparent.
+// Shows the whole text from the start, so that no line jumps; what has not come yet is transparent.
 class LaidOutReveal {
 public:
     explicit LaidOutReveal(const std::string& whole) : _content(Characters(whole)) { ReplaceColor(); }
@@ -36,5 +36,5 @@ private:
     List<std::string> _colors;  // their tags as they were written
     size_t _position = 0;
     std::string _revealed;
-    std::string _closing, _reopening;  // the tags that are open there
+    std::string _closing, _reopening;  // of the tags that are open at _position
 };

@@ -88,11 +88,13 @@ constexpr Tutorial tutorials[] = {
     {INTRO_PALACE_LUCKY_DRAW_REFRESH_TRIGGER1, "intro_palace_lucky_draw_refresh_trigger1"},
     {INTRO_PALACE_LUCKY_DRAW_REFRESH_TRIGGER2, "intro_palace_lucky_draw_refresh_trigger2"},
 };
+// Its name can still be asked for, but it is not loaded any more.
 constexpr Tutorial retired{IntroFestivalInitialCurHelpBirthday20, "intro_festival_initial_cur_help_birthday20"};
 }  // namespace catalogue
 
 std::string VIntroManager::IntroTemplateByGroup(Group group) {
     using enum VIntroGroup;
+    // The last of the levels' groups is the newest, not that of the highest level.
     if (group >= IntroLevel1 && group <= IntroLevel170) return Replace(NameOf(group), "IntroLevel", "intro_level_");
     if (group == catalogue::retired.group) return std::string(catalogue::retired.name);
     auto known = std::ranges::find(catalogue::tutorials, group, &catalogue::Tutorial::group);

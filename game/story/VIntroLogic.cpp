@@ -149,7 +149,7 @@ void VIntroLogic::_Trigger(const IntroTrigger& trigger) {
     if (trigger.trigger == VIntroTrigger::StepFinished) _OnStepFinish(trigger.group, trigger.info);
     Step step = FindStepFor(trigger);
     if (!step) return;
-    // He has already done what would come next, as taken the gift.
+    // The next step's button is gone: he has done that already, as taken the gift.
     if (trigger.trigger == VIntroTrigger::StepFinished && step->IsWithoutButton()) return EndGroup(step->Group);
     step->Prepare();
     if (trigger.trigger != VIntroTrigger::DialogPush || step->dialogPushBegin) return Run(step);

@@ -85,7 +85,7 @@ private:
     Set<std::string> _status;  // steps finished since the player was loaded, in lower case
     List<Step> _waitingDialogAppear;
     Step _runningStep;
-    bool _waitingForLoadingMainDialog = true;  // the running step shows when the fade is over
+    bool _waitingForLoadingMainDialog = true;  // the running step shows when a fade ends, as after the first
     int _currentABTestGroup = 0;               // of the last load
     bool _waitForLazyLoad = false;             // until the player is back home
 };

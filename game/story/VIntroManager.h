@@ -24,7 +24,7 @@ public:
     static Group TemplateNameToType(const std::string& name);
     static List<Group> SortedGroups();  // as they are loaded, and so asked
     void InitCoGroup();
-    List<Group> CoGroups(Group group) const;  // those that are over when this one is
+    List<Group> CoGroups(Group group) const;  // the groups that are over when this one is
     static void LinkTriggerStepWithNormalStep(Group triggerGroup, Group normalGroup);
     static List<Group> GetTriggerGroups(Group normalGroup);
 

@@ -4,6 +4,7 @@
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/profile/VMainManageDialog.h"
 #include "game/story/ClearStage.h"
 #include "game/story/StoryConditions.h"
 #include "game/tables/VGameTableTools.h"
@@ -37,6 +38,7 @@ void VStoryLogic::registerEvents() {
     ListenForTimedEvents();
     ListenForThePalace();
     ListenForQuestions();
+    ListenForOrders();
     ListenForTheRunningStory();
     Repeat(1, [this] { PutOffWithoutPage(); });
 }
@@ -49,6 +51,9 @@ void VStoryLogic::ListenForQuestions() {
         if (!_currentStory) _hasHiddenUIElements = false;
         event.callback(_hasHiddenUIElements);
     });
+}
+
+void VStoryLogic::ListenForOrders() {
     Listen<GameEvents::BlockStory>([this](auto&) { _blockStory = !_blockStory; });
     Listen<GameEvents::SetBlockStory>([this](auto& event) { _blockStory = event.BlockStory; });
     Listen<GameEvents::TriggerStoryByStoryID>([this](auto& event) {
@@ -56,6 +61,8 @@ void VStoryLogic::ListenForQuestions() {
         if (!story) Log::Error("[VStoryLogic] TriggerStoryByStoryID error : cant find Story:{0}", event.StoryId);
         if (event.TriggerCallback) event.TriggerCallback(TryToTriggerStory(story));
     });
+    Listen<GameEvents::ShowStoryAlbum>([](auto&) { VMainManageDialog::Open(VManageTab::Album); });
+    Listen<GameEvents::ClaimAlbumChest>([this](auto& event) { ClaimAlbumChest(event.ChestId); });
     Listen<GameEvents::DebugTriggerStory>([this](auto& event) {
         StoryRow story = VTableManager::GetStoryByID(event.storyId);
         if (!story) return;

@@ -8,9 +8,8 @@ class VStoryDialogBase;
 
 class VStoryLogic : public VLogicBase {
 public:
-    // Also before the logic is there. Who opens a dialog of his own at home waits for the second.
     static bool IsRunning();
-    static bool IsRunningOrDue();
+    static bool IsRunningOrDue();  // whoever opens a dialog unasked at home waits while this is true
 
     bool HasStoryRunning() const { return bool(_currentStory); }
     bool TriggerStoryLater() const { return _due.Has(Due::Story); }
@@ -19,7 +18,7 @@ public:
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
 
-    // ---- starting; whether it plays now ----
+    // ---- starting a story; true when it plays now ----
     bool TryToTriggerStory(StoryRow story);
     bool TryToTriggerStory(VStoryTriggerType type, const std::string& para);
 
@@ -46,6 +45,7 @@ private:
     void ListenForTimedEvents();
     void ListenForThePalace();
     void ListenForQuestions();
+    void ListenForOrders();
     void ListenForTheRunningStory();
     static void StoryDebug(const std::string& text) { Log::Info(text); }
     std::string RunningId() const { return _currentStory ? _currentStory->Id : ""; }
@@ -128,22 +128,21 @@ private:
     int _currentStepIndex = -1;
     StepRow _currentStoryStep;
     Ref<VStoryDialogBase> _currentDialog;
-    bool _hasLostPage = false;
+    bool _hasLostPage = false;  // a second ago it ran without a page
     int _choiceInCurrentStory = 0;
     Dict<int, int> m_rewardItemsInAStory;  // for the reports
     Stories _beingSkipped;                 // the end of one does not start the next
     bool _hasHiddenUIElements = false;
     bool _blockStory = false;
-    bool _isDebug = false;  // it plays whatever speaks against it
+    bool _isDebug = false;  // the story plays whatever speaks against it
 
     // ---- what is about to come ----
     enum class Due { Story, NewRoom, RewardDialog };
     Hold Expect(Due what);
-    // In a moment: who opens a dialog of his own waits for it. Of two stories the first to begin ends it for both.
-    Set<Due> _due;
-    PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
-    PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated
-    PerPlayer<StoryRow> _lastOfAnEvent;           // it begins again when the home does
+    Set<Due> _due;  // what comes in a moment; when two stories do, the first to begin ends the waiting for both
+    PerPlayer<std::optional<int>> _roomToTellOf;  // this room was unlocked while the home was loading
+    PerPlayer<Furniture> _lastPieceOfItsRoom;  // this piece's story waits until its complete room has been celebrated
+    PerPlayer<StoryRow> _lastOfAnEvent;        // it was counted as a window, and may begin again at home
 
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

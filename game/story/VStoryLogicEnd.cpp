@@ -168,7 +168,7 @@ static bool isOfTimedEvent(StoryRow story) {
     return KindOf(story) == Kind::BakeCakeEvent || KindOf(story) == Kind::Event;
 }
 
-// It invites into a room that is open and has not been entered yet.
+// The dialog invites into a room that is open and has not been entered yet.
 static bool isNewRoomWorthShowing(StoryRow story) {
     int roomId = -1;
     if (KindOf(story) == Kind::NewRoomUnlocked) roomId = TryToConvertStringToInt(story->TriggerPara);
@@ -178,9 +178,7 @@ static bool isNewRoomWorthShowing(StoryRow story) {
     if (!room) return true;
     auto record = VUserData::Current()->ownedHouses->getUnlockedRoom(room);
     if (record && record->NeedDisplayBlueprint()) return true;
-    Log::Info(record ? "Debug log for MainNewRoom: 004, doNotPopup = {0}"
-                     : "Debug log for MainNewRoom: 003, doNotPopup = {0}",
-              true);
+    Log::Info("Debug log for MainNewRoom: {0}, doNotPopup = True", record ? "004" : "003");
     return false;
 }
 

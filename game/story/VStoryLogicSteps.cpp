@@ -5,7 +5,6 @@
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/shell/profile/VMainManageDialog.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryTriggerType.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
@@ -38,9 +37,6 @@ void VStoryLogic::ListenForTheRunningStory() {
     });
     Listen<RegisterDialogBundleNameForStoryTrigger>(
         [this](auto& event) { RegisterDialogToBundle(event.Dialog, event.ResBundle, event.IsFullPath); });
-
-    Listen<ShowStoryAlbum>([](auto&) { VMainManageDialog::Open(VManageTab::Album); });
-    Listen<GameEvents::ClaimAlbumChest>([this](auto& event) { ClaimAlbumChest(event.ChestId); });
 }
 
 void VStoryLogic::Report(const std::string& storyId, const std::string& step) const {
@@ -67,7 +63,7 @@ void VStoryLogic::TriggerStoryStep() {
     StoryDebug("TriggerStoryStep, dlg name = " + name);
 }
 
-// The page closes itself.
+// An answered page closes itself. One that a log-out takes away has no answer.
 void VStoryLogic::ReleaseCurrentStep() {
     Ref<VStoryDialogBase> page = std::exchange(_currentDialog, nullptr);
     if (page && VMainLoginDialog::isLogoutIng()) page->OnClose();
@@ -136,7 +132,7 @@ void VStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
 
     const bool wasDebug = _isDebug;
     EndCurrentStory({.donotTriggerNext = !nextStoryId.empty() || !nextFteId.empty()});
-    _isDebug = wasDebug;  // what he chose belongs to it
+    _isDebug = wasDebug;  // the story that he chose is part of the test
     StoryDebug(
         Format("nextTriggerType = {0}, nextStoryId = {1}, nextFteId = {2}", option.kind, nextStoryId, nextFteId));
 
@@ -151,7 +147,7 @@ void VStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
         TriggerStory(VTableManager::GetStoryByID(nextStoryId), "Story 007 ");
     }
     if (KindOf(story) == Kind::PalaceChapterFirstEnter || KindOf(story) == Kind::PalaceChapterNotFirstEnter)
-        Delay(0.6, [] { Send(GameEvents::IntroTrigger::PalaceEnterMain(-1, -1)); });
+        Delay(0.6, [] { Send(GameEvents::IntroTrigger::PalaceEnterMain(-1, -1)); });  // for tutorials of any chapter
 }
 
 // ---- skipping: each story ends as if its last page had been answered ----

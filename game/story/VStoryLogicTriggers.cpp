@@ -37,7 +37,7 @@ using Kind = VStoryTriggerType;
 using namespace StoryConditions;
 using Queries = VGameTableTools;
 
-static constexpr int highestOrder = 999999;
+static constexpr int highestOrder = 999999;  // PickOneByOrder only takes stories below it
 
 static List<StoryRow> byOrder(List<StoryRow> stories) {
     return SortedBy(&VTableStory::Entry::Order, std::move(stories));
@@ -154,7 +154,8 @@ void VStoryLogic::ListenForTheHome() {
     Listen<EraseStartGame>([this](auto&) { PutOff(); });
     Listen<EraseStartChallenge>([this](auto&) { PutOff(); });
     Listen<KickToFirstRoom>([this](auto&) {
-        if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
+        if (_currentStory && _currentStory->RoomId != VOwnedHousesData::FIRST_ROOM_ID)
+            EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
     });
     Listen<NewRoomUnlocked>([this](NewRoomUnlocked& event) {
         const int roomId = event.roomData->id();
@@ -176,7 +177,7 @@ void VStoryLogic::ListenForTheHome() {
     Listen<ObtainFurnitureGroup>([this](auto& event) { OnGroupObtained(event.furnitureGroupId); });
 }
 
-// With the dialog that follows, that is a window which he has not asked for.
+// A story of no room tells of an event. With the dialog that follows it is a window which he has not asked for.
 static bool tellsOfAnEvent(StoryRow story) { return story && story->RoomId == 0; }
 static bool mayTellOfEvents() { return !VPopDialogLogic::HasOpenedEnough() && !VPopDialogLogic::IsLoginRunDue(); }
 
@@ -187,12 +188,13 @@ void VStoryLogic::TriggerEnterHomeStroies() {
         VPopDialogLogic::CountWindow();
 }
 
-// At a start they wait for their turn among the login's windows: the welcome of who was away for long goes first.
+// At a start stories of events wait for their turn among the login's windows: the welcome of who was away for long goes
+// first.
 void VStoryLogic::TellOfEvents() {
     if (!_currentStory && isHomeFree()) TriggerEnterHomeStroies();
 }
 
-// On the day that it has promised.
+// The pet comes on the day that its first story has promised.
 Ref<VGameDialogBase> VStoryLogic::BringThePet() {
     const StoryRow arrival = VTableManager::GetStoryByID(VPetHelper::GET2_PET_STORY_ID);
     const bool isDue = Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true).Contains(arrival);
@@ -214,7 +216,7 @@ static bool IsStoryCanRetrigger(const std::string& storyId) {
     return story && KindOf(story) != Kind::ReviewStory;
 }
 
-// From its first step: it has given nothing yet.
+// An interrupted story begins again at its first step: it has given nothing yet.
 void VStoryLogic::ResumeInterruptedStory() {
     auto& saved = VUserData::Current()->currentRunningStory;
     const std::string storyId = saved->value_or("");
@@ -226,8 +228,8 @@ void VStoryLogic::ResumeInterruptedStory() {
     TryToTriggerStory(VTableManager::GetStoryByID(saved->value_or("")));
 }
 
-// A level takes its page away, when it has begun while the screen faded. What is told over a dialog begins again with
-// that.
+// A level that begins while the screen fades takes the story's page away. A story over a dialog begins again when that
+// opens, any other at home.
 void VStoryLogic::PutOff() {
     if (!_currentStory) return;
     const StoryRow story = _currentStory;
@@ -314,7 +316,7 @@ List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
 
 static bool hasChestToOpen(int roomId) {
     auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
-    return room && room->RoomDecorationProgress() >= 0;
+    return room && room->RoomDecorationProgress() >= 0;  // without a chest, one of VRoomData's negative constants
 }
 
 // The last piece may have a story of its own, after which the room's chest is opened. The story that opens the next
@@ -338,7 +340,7 @@ void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     TryToTriggerStory(story);
 }
 
-// Adds to what the player has done since the story before this one. Whether that is enough now.
+// Notes what the player has done since the story before this one, and tells whether that is enough for it to play.
 static bool recordFor(StoryRow story, List<int> VFurnitureUnlockExtraInfo::* ids, int id) {
     auto player = VUserData::Current();
     VFurnitureUnlockExtraInfo record;
@@ -430,7 +432,7 @@ void VStoryLogic::TriggerEventStories(const std::string& activityTag) {
     TryToTriggerStory(lastThat(due, [this](StoryRow story) { return StoryPrecondtionMatched(story); }));
 }
 
-// ---- the palace; most of its stories play only for who waits for the answer ----
+// ---- the palace; it asks for a story, and goes on by itself when none plays ----
 void VStoryLogic::ListenForThePalace() {
     using namespace GameEvents;
     Listen<CheckTriggerPalaceEventStartStory>(
@@ -447,6 +449,7 @@ void VStoryLogic::ListenForThePalace() {
     });
 }
 
+// The palace's button shows a preview when this is false: not where there is no story to wait for.
 bool VStoryLogic::TriggerPalaceEventStartStories(int palaceId, int chapterId) {
     if (!VPalaceStoryHelper::GetPalaceEventStartStory(palaceId, chapterId)) return true;
     return !TriggerIfPreconditionsHold(VPalaceStoryHelper::GetUntriggeredPalaceEventStartStory(chapterId)).empty();

@@ -19,6 +19,7 @@ Ref<VGameDialogBase> VStoryMailLogic::ShowNextMail() {
     auto dialog = VUIManager::PushDialog<VStoryMailDialog>("Main_Story_Mail_Dialog");
     Send(GameEvents::LogFunnelManually::Create("story_mail_open"));
     dialog->Init(mail);
+    // A letter whose gift the tables do not know yet comes again, until it can be paid.
     if (auto reward = VTableManager::GetItemByID(mail->RewardItem)) {
         ChestRewards::FlyAfter(dialog, {FlyingReward::Grant(reward->Id, mail->RewardItemNum, "story_mail")});
         Send(GameEvents::LogFunnelManually::Create("story_mail_reward"));

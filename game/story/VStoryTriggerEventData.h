@@ -9,7 +9,7 @@ public:
     static bool IsStoryTriggerDialog(const std::string& storyId);
     void SaveTriggerDialogStory(const std::string& storyId);  // its dialog was dealt with
     bool IsStoryTriggerPass(const std::string& storyId) const;
-    bool CheckResetStoryTrigger(const std::string& storyId);  // whether it had to be reset
+    bool CheckResetStoryTrigger(const std::string& storyId);  // true: its dialog never came, and it was reset
     void ResetStory(const std::string& storyId);
 
 private:

@@ -105,14 +105,15 @@ void VStoryDialogBase::ReadyBackgroundOf(StepRow next) {
     VStoryHelper::LoadStoryImageAsync(next->UiBgRes, own(keep), true);
 }
 
-// Those that were taken before stay hidden.
+// Options that were taken before stay hidden.
 void VStoryDialogBase::ShowOptions() {
     const JsonValue taken = VUserData::Current()->GetStoryOptionRecord(_story->Id);
     const std::pair<Ref<SceneObject>, Ref<Text>> buttons[] = {
         {goOption1, txtOption1}, {goOption2, txtOption2}, {goOption3, txtOption3}};
-    for (int index = 0; auto& [button, caption] : buttons) {
-        caption->text = translated(_cfg->GetOptionByIndex(index++));
-        button->SetActive(!caption->text.empty() && !(*taken).contains(std::to_string(index)));
+    for (int option = 1; auto& [button, caption] : buttons) {
+        caption->text = translated(_cfg->GetOptionByIndex(option - 1));
+        button->SetActive(!caption->text.empty() && !(*taken).contains(std::to_string(option)));
+        ++option;
     }
 }
 
@@ -236,6 +237,7 @@ void VStoryDialogBase::OnAutoplayClick() {
     InitAutoplay();
 }
 
+// The timer fires once a page. A text that is still being written is only completed then, and waits for a tap.
 void VStoryDialogBase::SetAutoplay(bool on) {
     if (!on) return _autoPlayHandler.Stop();
     if (_autoPlayHandler.Running()) return;

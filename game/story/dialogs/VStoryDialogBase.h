@@ -14,7 +14,7 @@ public:
 
     virtual void Init(StoryRow story, StepRow cfg, const List<Box>& highlightRects, bool newPhotoGot);
     void ReadyBackgroundOf(StepRow next);  // so that it is there when the page is turned
-    void SetMask(const List<Box>& rects);  // a shade with holes there; none without them
+    void SetMask(const List<Box>& rects);  // a shade with these holes; no shade without holes
 
     CLICK(OnContinue) { Continue(false); }
     CLICK(OnOpt1) { Choose(1); }

@@ -9,9 +9,10 @@ using GameUtils::IsConfigStringNull;
 static constexpr int backgroundIndex = 2;  // among the page's children: behind the roles
 static constexpr int runningTransition = 4;
 
+static bool isClipOfThePage(int number) { return number >= 1 && number <= 3; }
 static bool isTransition(int number) { return number >= 1 && number <= runningTransition; }
 
-// Its seconds.
+// Answers how many seconds the clip takes.
 static float playClip(const Ref<SceneObject>& node, const std::string& clip) {
     Ref<Animation> animation = node ? Animation::For(node, clip) : nullptr;
     if (!animation) return 0;
@@ -65,7 +66,7 @@ void VStoryDialogBase::PlayUIOpenAnm() {
     PlayContentAnim();
     if (!IsConfigStringNull(_cfg->EffectRes)) PlaySound(_cfg->EffectRes);
     goContent->SetActive(true);
-    if (_cfg->UiAniOpen < 1 || _cfg->UiAniOpen > 3)
+    if (!isClipOfThePage(_cfg->UiAniOpen))
         TakeAnswers();
     else if (IsOneOf({StoryPage::Choice}))  // a tap that was meant for the page before chooses nothing
         Delay(1.2, [this] { OpenUI(); });
@@ -91,7 +92,8 @@ void VStoryDialogBase::OpenUI() {
 }
 
 // ---- going ----
-// The stack blocks all touches until the page is gone, and the story waits for that too.
+// The stack blocks all touches until the page is gone, and the story waits for that too: so the action comes also when
+// the page is hidden meanwhile.
 void VStoryDialogBase::AfterOrWhenInactive(float seconds, Action action) {
     Delay(seconds, [due = Owed<>(own([action] { action(); }))]() mutable { due(); });
 }
@@ -109,8 +111,8 @@ void VStoryDialogBase::PlayUICloseAnm(Action callback) {
     if (_roleGo && _cfg->RoleAniClose >= 1)
         Delay(playClip(_roleGo, Format("Ani_story_role_close_{0}", _cfg->RoleAniClose)),
               [this] { _roleGo->SetActive(false); });
-    bool hasClip = _cfg->UiAniClose >= 1 && _cfg->UiAniClose <= 3;
-    float seconds = hasClip ? playClip(object, Format("Ani_story_ui_close_{0}", _cfg->UiAniClose)) : 0;
+    const float seconds =
+        isClipOfThePage(_cfg->UiAniClose) ? playClip(object, Format("Ani_story_ui_close_{0}", _cfg->UiAniClose)) : 0;
     if (seconds > 0)
         AfterOrWhenInactive(seconds, callback);
     else

@@ -63,7 +63,7 @@ void VStoryReviewDialog::OnSelectChanged(int tabIndex) {
             VPath::GetCombinePath({VPalaceDialogHelper::PalaceTemplatesPath(), group->ReviewGroupBackground}));
 }
 
-// They come one after the other, ever faster.
+// The stories appear one after the other, ever faster.
 void VStoryReviewDialog::RefreshStoryItems(const List<StoryReviewItemData>& stories) {
     constexpr float staggered = 7;
     float delay = std::exchange(_firstShow, false) ? 0.42f : 0;
@@ -97,7 +97,7 @@ void VStoryReviewDialog::RefreshStoryBg(const std::string& background) {
     if (!fresh) return;
     _curBg = background;
     GameUtils::RemoveAllChildren(BackRoot);
-    if (Ref<SceneObject> OldBg = std::exchange(CurBg, fresh)) OldBg->SetParent(BackRoot);
+    if (Ref<SceneObject> old = std::exchange(CurBg, fresh)) old->SetParent(BackRoot);
     ForeRoot->alpha = 0;
     Tween::KillOn(ForeRoot);
     Tween::Alpha(ForeRoot, 1, 0.3f);

@@ -55,7 +55,7 @@ public:
     bool isLevelIntro = false, isExtraLevelIntro = false, isPalaceLevelIntro = false;
 
     // ---- its place in the group ----
-    PROP(std::string, stepName);    // highlights and targets name it, in any case; by default its node's name
+    PROP(std::string, stepName);    // highlights and targets name it, in capitals or not; by default its node's name
     PROP(bool, canRepeat) = false;  // never counts as finished
     PROP(bool, finalStep) = false;  // ends the group
     PROP(bool, saveStep) = false;   // after it the group does not come again
@@ -102,7 +102,7 @@ public:
     PROP(bool, blockEraseAfterMatch) = false;
     PROP(bool, matchedAnimDoneToClearHL) = false;
 
-    // ---- its trigger; all that are set must hold, so that is one ----
+    // ---- its trigger; all that are set must hold, so a step mostly sets one ----
     PROP(std::string, param);  // the dialog, step, group, page or number that the trigger must be about
     PROP(bool, dialogPush) = false;
     PROP(bool, dialogPushBegin) = false;

@@ -139,7 +139,7 @@ bool VIntroBase::FitsParam(const Trigger& evt) const {
     if ((stepFinish || gamePageEntered) && !namesIt(param)) return false;
     if (groupFinished && std::ranges::none_of(Split(param, ','), namesIt)) return false;
     if (isOfPanel && !param.empty() && param != evt.info) return false;
-    // The panel of the looks tells it too, when the group is bought.
+    // The panel that chooses a look sends MainDecorationBuyOpened too, when the group is bought.
     if (auto group = mainDecorationBuyOpened ? recordOfGroup(ParseInt(evt.info)) : nullptr; group && group->decorated())
         return false;
     if (propAnimDone && param != evt.info) return false;

@@ -35,7 +35,7 @@ bool VIntroBase::IsStuck() const {
     return !FitsTopDialog() || IsCovered(IntroMask()->TouchableArea());
 }
 
-// By something that has come in front of it since.
+// Something has come in front of the target since.
 bool VIntroBase::IsCovered(const Ref<Rect>& target) {
     if (!target) return false;
     const auto hits = Canvas::AllAt(Screen::FromWorld(target->WorldArea().Center()));

@@ -137,6 +137,7 @@ static std::string clipOf(VHandAnim anim) {
 
 void VIntroDialog::UpdateHand(bool show, float rotation, bool isCellCoordinate, Vector2 pos, Vector2 cellCoordinate,
                               VHandAnim anim) {
+    // Each step brings the hand up to date, and with it the guide appears anew.
     if (anmAvatar) VMatch3::VEraseManager::PlayAnimationIgnoreTimeScale(anmAvatar, "form_slow_appear");
     handRoot->SetActive(show);
     if (!show) return;

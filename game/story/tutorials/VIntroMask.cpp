@@ -11,7 +11,7 @@
 
 TYPE_NAME(VIntroMask, "VIntroMask");
 
-// What the step pointed at is mostly gone before its shade is.
+// Closes the hole of a lingering shade: what the step pointed at is mostly gone before the shade is.
 class VLingeringShade : public Component {
 public:
     Ref<Rect> shown;
@@ -93,6 +93,7 @@ bool VIntroMask::HasMainHole() const {
     return maskRect.w > least && maskRect.h > least;
 }
 
+// Cells that cannot be touched only fill up what the others leave of ten holes.
 List<RectWithMargin> VIntroMask::Holes() const {
     constexpr int mostOfTheBoard = 20, mostWithInclickable = 10;
     constexpr float boardMargin = 20;

@@ -15,7 +15,7 @@ public:
     void updateRectShape();
 
     OPTIONAL_NODE(SceneObject, maskSource);
-    void updateSpriteInSceneObject();  // holes in the shapes of the images there
+    void updateSpriteInSceneObject();  // cuts holes in the shapes of the images below maskSource
 
     Box textureArea{0, 0, 1, 1};  // the part of the screen that the texture covers: the holes; all else is shade
 
