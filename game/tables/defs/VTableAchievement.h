@@ -9,16 +9,17 @@ struct VTableAchievement : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int IsHide = cell(ID_IS_HIDE);  // 1: until it is accomplished
+        int IsHide = cell(ID_IS_HIDE);  // 1: hidden until it is accomplished
         std::string Icon = cell(ID_ICON);
         std::string Title = cell(ID_TITLE);
         std::string Desc = cell(ID_DESC);
-        std::string Pic = cell(ID_PIC);             // with "_lock" appended: before it is accomplished
-        int Type = cell(ID_TYPE);                   // VAchievement::EAchievementType
-        int PieceAmount = cell(ID_PIECE_AMOUNT);    // pieces of the picture
-        int TypeConstant = cell(ID_TYPE_CONSTANT);  // 0: alone; else one chain with its like, by Param
+        std::string Pic = cell(ID_PIC);  // until it is accomplished, the picture of this name with "_lock" appended
+        int Type = cell(ID_TYPE);        // VAchievement::EAchievementType
+        int PieceAmount = cell(ID_PIECE_AMOUNT);  // pieces of the picture
+        // 0: stands alone; else a stage of the chain with this number and Type
+        int TypeConstant = cell(ID_TYPE_CONSTANT);
         int TypeParam = cell(ID_TYPE_PARAM);
-        int Param = cell(ID_PARAM);  // progress that accomplishes it
+        int Param = cell(ID_PARAM);  // progress that accomplishes it; the order of the stages
         int Order = cell(ID_ORDER);
         int RewardAchievement = cell(ID_REWARD_ACHIEVEMENT);
         int RewardChest = cell(ID_REWARD_CHEST);

@@ -13,10 +13,10 @@ struct VTableAdsVideo : Table {
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int UnlockLevel = cell(ID_UNLOCK_LEVEL);
-        int MaxTimes = cell(ID_MAX_TIMES);                          // a day, for who never paid
-        int MaxTimesPaidSpecial = cell(ID_MAX_TIMES_PAID_SPECIAL);  // who paid only special products
-        int MaxTimesPaidLess = cell(ID_MAX_TIMES_PAID_LESS);        // who paid less than game_config's PettyPaid
-        int MaxTimesPaidMore = cell(ID_MAX_TIMES_PAID_MORE);        // who paid more
+        int MaxTimes = cell(ID_MAX_TIMES);                          // videos a day for who never paid
+        int MaxTimesPaidSpecial = cell(ID_MAX_TIMES_PAID_SPECIAL);  // videos a day for who paid only special products
+        int MaxTimesPaidLess = cell(ID_MAX_TIMES_PAID_LESS);        // videos a day for who paid less than PettyPaid
+        int MaxTimesPaidMore = cell(ID_MAX_TIMES_PAID_MORE);        // videos a day for all others
         COLUMN_GROUP(std::string, UiIcon, 2, ID_UI_ICON_1, 1);
         std::string UiButtonString = cell(ID_UI_BUTTON_STRING);     // text id
         COLUMN_GROUP(int, RewardParam, 5, ID_REWARD_PARAM_1, 1);    // "gem": 0 is the base number of gems

@@ -10,7 +10,7 @@ struct VTableBakeCake : Table {
         std::string Name = cell(ID_NAME);
         std::string Type = cell(ID_TYPE);  // the event's second parameter
         int Chest = cell(ID_CHEST);
-        std::string CakeGroup = cell(ID_CAKE_GROUP);  // one of each of these: "1;2"
+        std::string CakeGroup = cell(ID_CAKE_GROUP);  // cakes that it costs, one of each: "1;2"
     };
     ROWS(int);
 };

@@ -14,7 +14,7 @@ struct VTableBattlePass : Table {
         std::string Name = cell(ID_NAME);
         std::string PassName = cell(ID_PASS_NAME);  // text id with the pass
         std::string PassIcon = cell(ID_PASS_ICON);
-        std::string PassFreeName = cell(ID_PASS_FREE_NAME);  // text id without it
+        std::string PassFreeName = cell(ID_PASS_FREE_NAME);  // text id without the pass
         std::string PassFreeIcon = cell(ID_PASS_FREE_ICON);
         std::string PassNoName = cell(ID_PASS_NO_NAME);  // text id between seasons
         std::string PassNoIcon = cell(ID_PASS_NO_ICON);

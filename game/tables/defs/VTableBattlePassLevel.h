@@ -15,7 +15,7 @@ struct VTableBattlePassLevel : Table {
         int ChestFreeId = cell(ID_CHEST_FREE_ID);
         int ChestPaidId = cell(ID_CHEST_PAID_ID);
         int IsPaidChestBig = cell(ID_IS_PAID_CHEST_BIG);    // 1: shown big
-        int IsPaidChestShow = cell(ID_IS_PAID_CHEST_SHOW);  // 1: announced from below
+        int IsPaidChestShow = cell(ID_IS_PAID_CHEST_SHOW);  // 1: announced to players of lower levels
     };
     ROWS(int);
 };

@@ -14,10 +14,10 @@ struct VTableBeginnerEvent : Table {
         std::string Icon = cell(ID_ICON);
         COLUMN_GROUP(std::string, EventParam, 2, ID_EVENT_PARAM, 1);  // as in event
         int Level = cell(ID_LEVEL);
-        int IsWork = cell(ID_IS_WORK);                                       // 0: off
-        int StartDay = cell(ID_START_DAY);                                   // of the player's days
-        int LastTime = cell(ID_LAST_TIME);                                   // days
-        int PreEvent = cell(ID_PRE_EVENT);                                   // beginner_event to finish before
+        int IsWork = cell(ID_IS_WORK);      // 0: off
+        int StartDay = cell(ID_START_DAY);  // the first of the player's days on which it may start
+        int LastTime = cell(ID_LAST_TIME);  // days
+        int PreEvent = cell(ID_PRE_EVENT);  // beginner_event to finish before
         std::string NotificationNoticeId = cell(ID_NOTIFICATION_NOTICE_ID);  // reminders: "7;8"
     };
     ROWS(int);

@@ -13,7 +13,7 @@ struct VTableBrandTournament : Table {
         std::string Type = cell(ID_TYPE);                        // "brand_tournament" or "brand_pk"
         std::string RankId = cell(ID_RANK_ID);                   // the server's list
         std::string Target = cell(ID_TARGET);                    // level target that scores
-        int RewardRequireScore = cell(ID_REWARD_REQUIRE_SCORE);  // the player's own
+        int RewardRequireScore = cell(ID_REWARD_REQUIRE_SCORE);  // the player's own score that a reward asks for
         COLUMN_GROUP(int, Chest, 10, ID_CHEST_1, 1);             // by rank; in a "brand_pk" 0 is the winners'
         int GuaranteeChest = cell(ID_GUARANTEE_CHEST);           // unused
     };

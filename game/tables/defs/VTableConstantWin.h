@@ -15,7 +15,7 @@ struct VTableConstantWin : Table {
         std::string Type = cell(ID_TYPE);
         int ConstantWinLevel = cell(ID_CONSTANT_WIN_LEVEL);                 // wins in a row
         int ReduceLevel = cell(ID_REDUCE_LEVEL);                            // "reduce...": wins kept after a lost level
-        COLUMN_GROUP(std::string, ExtraBooster, 6, ID_EXTRA_BOOSTER_1, 2);  // or "add_steps"; empty: none
+        COLUMN_GROUP(std::string, ExtraBooster, 6, ID_EXTRA_BOOSTER_1, 2);  // booster or "add_steps"; empty: none
         COLUMN_GROUP(int, ExtraBoosterNum, 6, ID_EXTRA_BOOSTER_NUM_1, 2);
         int IsBreak = cell(ID_IS_BREAK);  // 1: break_level_group replaces levels
     };

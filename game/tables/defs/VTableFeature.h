@@ -24,7 +24,7 @@ struct VTableFeature : Table {
         // 1: a package is offered when gems are short, else the booster
         int IsBoosterPackageOpen = cell(ID_IS_BOOSTER_PACKAGE_OPEN);
         int IsBattlePassOpen = cell(ID_IS_BATTLE_PASS_OPEN);
-        int UseDescending = cell(ID_USE_DESCENDING);
+        int UseDescending = cell(ID_USE_DESCENDING);  // who paid sees iap_store's products in PaidOrder
         int IsFreeBoosterOpen = cell(ID_IS_FREE_BOOSTER_OPEN);
         int BeginnerEventOpen = cell(ID_BEGINNER_EVENT_OPEN);  // 0 the old events, 1 the new one, else none
         int BeginnerPackShowIcon = cell(ID_BEGINNER_PACK_SHOW_ICON);
@@ -39,6 +39,7 @@ struct VTableFeature : Table {
         int IsNewLevelGuaranteed = cell(ID_IS_NEW_LEVEL_GUARANTEED);
         int RealNameIsApp = cell(ID_REAL_NAME_IS_APP);
         int M3SpeedDefault = cell(ID_M3_SPEED_DEFAULT);  // 1: starts with game_config's M3Speed
+        // The board's rules, under other names there: VEraseManager::SetEraseMapExtraDataAbTest
         int IsDiamondExchange = cell(ID_IS_DIAMOND_EXCHANGE);
         int IsAirplane = cell(ID_IS_AIRPLANE);
         int IsBigBoom = cell(ID_IS_BIG_BOOM);

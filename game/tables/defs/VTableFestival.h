@@ -62,7 +62,7 @@ struct VTableFestival : Table {
         int SalePackageId = cell(ID_SALE_PACKAGE_ID);                      // 0: none
         std::string CharacterTemplateRes = cell(ID_CHARACTER_TEMPLATE_RES);
         int OpenRankPack = cell(ID_OPEN_RANK_PACK);                      // festival_rank_pack; below 1: none
-        COLUMN_GROUP(int, CurrencyPckIap, 2, ID_CURRENCY_PCK_IAP_1, 1);  // when no rank pack applies
+        COLUMN_GROUP(int, CurrencyPckIap, 2, ID_CURRENCY_PCK_IAP_1, 1);  // iap_store, when no rank pack applies
         int JigsawPackageGroupId1 = cell(ID_JIGSAW_PACKAGE_GROUP_ID_1);  // below 1: none
         std::string IapPckIcon = cell(ID_IAP_PCK_ICON);
         int CurrencyPackageId = cell(ID_CURRENCY_PACKAGE_ID);  // iap_store, sold when the festival's house returns

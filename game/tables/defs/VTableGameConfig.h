@@ -76,18 +76,18 @@ struct VTableGameConfig : Table {
         int Id = cell(ID_ID);
         int ItemRecommendMin = cell(ID_ITEM_RECOMMEND_MIN);  // unused
         int ItemRecommendMax = cell(ID_ITEM_RECOMMEND_MAX);  // unused
-        // basic coins of a level that the coins below belong to; other levels scale
+        // the coins for specials are those of a level with so many basic coins; on others they scale with theirs
         int M3LevelRewardStandard = cell(ID_M3_LEVEL_REWARD_STANDARD);
-        int M3ResStepLineH = cell(ID_M3_RES_STEP_LINE_H);  // weights of specials in the bonus time
-        int M3ResStepLineV = cell(ID_M3_RES_STEP_LINE_V);
-        int M3ResStepBomb = cell(ID_M3_RES_STEP_BOMB);
-        int M3LineHRewardCoin = cell(ID_M3_LINE_H_REWARD_COIN);  // coins for specials set off in the bonus time
-        int M3LineVRewardCoin = cell(ID_M3_LINE_V_REWARD_COIN);
-        int M3BombRewardCoin = cell(ID_M3_BOMB_REWARD_COIN);
-        int M3SquareEraseRewardCoin = cell(ID_M3_SQUARE_ERASE_REWARD_COIN);
-        int M3ColorEraseRewardCoin = cell(ID_M3_COLOR_ERASE_REWARD_COIN);
-        int M3MaxEnergy = cell(ID_M3_MAX_ENERGY);  // fills the energy bar
-        int M3EnergyNum = cell(ID_M3_ENERGY_NUM);  // rockets of a full bar
+        int M3ResStepLineH = cell(ID_M3_RES_STEP_LINE_H);        // weight among the specials of the bonus time
+        int M3ResStepLineV = cell(ID_M3_RES_STEP_LINE_V);        // weight among the specials of the bonus time
+        int M3ResStepBomb = cell(ID_M3_RES_STEP_BOMB);           // weight among the specials of the bonus time
+        int M3LineHRewardCoin = cell(ID_M3_LINE_H_REWARD_COIN);  // coins when set off in the bonus time
+        int M3LineVRewardCoin = cell(ID_M3_LINE_V_REWARD_COIN);  // coins when set off in the bonus time
+        int M3BombRewardCoin = cell(ID_M3_BOMB_REWARD_COIN);     // coins when set off in the bonus time
+        int M3SquareEraseRewardCoin = cell(ID_M3_SQUARE_ERASE_REWARD_COIN);  // coins when set off in the bonus time
+        int M3ColorEraseRewardCoin = cell(ID_M3_COLOR_ERASE_REWARD_COIN);    // coins when set off in the bonus time
+        int M3MaxEnergy = cell(ID_M3_MAX_ENERGY);                            // fills the energy bar
+        int M3EnergyNum = cell(ID_M3_ENERGY_NUM);                            // rockets of a full bar
         int M3EnergyOpenLevel = cell(ID_M3_ENERGY_OPEN_LEVEL);
         int M3LimitCombineMax = cell(ID_M3_LIMIT_COMBINE_MAX);  // specials that end the bonus time's matching
         int ItemRandomNum = cell(ID_ITEM_RANDOM_NUM);           // boosters of a continue that are placed apart
@@ -96,8 +96,8 @@ struct VTableGameConfig : Table {
         int M3EnergyBombCapacity = cell(ID_M3_ENERGY_BOMB_CAPACITY);
         // protection: colors that fall more often on a level of 4 colors
         int M34ElementsChange = cell(ID_M3_4_ELEMENTS_CHANGE);
-        int M35ElementsChange = cell(ID_M3_5_ELEMENTS_CHANGE);  // of 5
-        int M36ElementsChange = cell(ID_M3_6_ELEMENTS_CHANGE);  // of 6
+        int M35ElementsChange = cell(ID_M3_5_ELEMENTS_CHANGE);  // colors that fall more often on a level of 5 colors
+        int M36ElementsChange = cell(ID_M3_6_ELEMENTS_CHANGE);  // colors that fall more often on a level of 6 colors
         // level from which coin levels offer more coins for gems
         int M3CoinLevelMultiplyStart = cell(ID_M3_COIN_LEVEL_MULTIPLY_START);
         COLUMN_GROUP(int, M3CoinLevelMultiplyRatio, 2, ID_M3_COIN_LEVEL_MULTIPLY_RATIO_1, 2);
@@ -121,9 +121,9 @@ struct VTableGameConfig : Table {
         // percent of the moves used before a failure counts
         int FailConditionStepRate = cell(ID_FAIL_CONDITION_STEP_RATE);
         float PreDoubleBombConsumeRatio = cell(ID_PRE_DOUBLE_BOMB_CONSUME_RATIO);  // weight of a use in the statistics
-        float PreLineEraseConsumeRatio = cell(ID_PRE_LINE_ERASE_CONSUME_RATIO);
-        float PreColorEraseConsumeRatio = cell(ID_PRE_COLOR_ERASE_CONSUME_RATIO);
-        float InShuffleConsumeRatio = cell(ID_IN_SHUFFLE_CONSUME_RATIO);
+        float PreLineEraseConsumeRatio = cell(ID_PRE_LINE_ERASE_CONSUME_RATIO);    // weight of a use in the statistics
+        float PreColorEraseConsumeRatio = cell(ID_PRE_COLOR_ERASE_CONSUME_RATIO);  // weight of a use in the statistics
+        float InShuffleConsumeRatio = cell(ID_IN_SHUFFLE_CONSUME_RATIO);           // weight of a use in the statistics
         // protection by statistics: percent for each color: "150;130"
         COLUMN_GROUP(std::string, M3DropWeightRatioGroup, 3, ID_M3_DROP_WEIGHT_RATIO_GROUP_1, 1);
         int MaxEnergy = cell(ID_MAX_ENERGY);
@@ -137,14 +137,14 @@ struct VTableGameConfig : Table {
         int InitCoin = cell(ID_INIT_COIN);
         int InitGem = cell(ID_INIT_GEM);
         int HideUiUnlockFurGroup = cell(ID_HIDE_UI_UNLOCK_FUR_GROUP);  // unused
-        int WeeklyChRestartGem = cell(ID_WEEKLY_CH_RESTART_GEM);
+        int WeeklyChRestartGem = cell(ID_WEEKLY_CH_RESTART_GEM);       // price in a level's dialogs
         int WeeklyChPlayStartLevel = cell(ID_WEEKLY_CH_PLAY_START_LEVEL);
-        int WeeklyChStartMoves = cell(ID_WEEKLY_CH_START_MOVES);  // moves to start with
-        int WeeklyChPlayRestartGem = cell(ID_WEEKLY_CH_PLAY_RESTART_GEM);
-        int WeeklyChMovesRcvNum = cell(ID_WEEKLY_CH_MOVES_RCV_NUM);
-        int WeeklyChStageClearNum = cell(ID_WEEKLY_CH_STAGE_CLEAR_NUM);  // stage after which moves come back no more
-        int WeeklyChResetIsOpen = cell(ID_WEEKLY_CH_RESET_IS_OPEN);      // 1: help explains the reset
-        int RankStartLevel = cell(ID_RANK_START_LEVEL);                  // unused
+        int WeeklyChStartMoves = cell(ID_WEEKLY_CH_START_MOVES);           // moves to start with
+        int WeeklyChPlayRestartGem = cell(ID_WEEKLY_CH_PLAY_RESTART_GEM);  // price in the restart dialog
+        int WeeklyChMovesRcvNum = cell(ID_WEEKLY_CH_MOVES_RCV_NUM);        // moves that one recovery gives back
+        int WeeklyChStageClearNum = cell(ID_WEEKLY_CH_STAGE_CLEAR_NUM);    // stage after which moves come back no more
+        int WeeklyChResetIsOpen = cell(ID_WEEKLY_CH_RESET_IS_OPEN);        // 1: help explains the reset
+        int RankStartLevel = cell(ID_RANK_START_LEVEL);                    // unused
         int DailyQuestUiDisplay = cell(ID_DAILY_QUEST_UI_DISPLAY);
         int WeeklyChPreBoosterCd = cell(ID_WEEKLY_CH_PRE_BOOSTER_CD);  // unused
         int BeatLevelNewerLv = cell(ID_BEAT_LEVEL_NEWER_LV);           // unused
@@ -162,7 +162,7 @@ struct VTableGameConfig : Table {
         int BeginnerPackRecommendLevel = cell(ID_BEGINNER_PACK_RECOMMEND_LEVEL);
         int BeginnerPackPopCd = cell(ID_BEGINNER_PACK_POP_CD);
         int BeginnerPackPopEnergyNum = cell(ID_BEGINNER_PACK_POP_ENERGY_NUM);
-        // below it continues offer product 101, from it on product 1
+        // continues offer product 101 below this level, and product 1 from it on
         int PackContinueLevel = cell(ID_PACK_CONTINUE_LEVEL);
         int ConstantWinNewerLv = cell(ID_CONSTANT_WIN_NEWER_LV);  // unused
         int ConstantWinNewerTime = cell(ID_CONSTANT_WIN_NEWER_TIME);
@@ -197,10 +197,10 @@ struct VTableGameConfig : Table {
         int BrandEnergyLimit = cell(ID_BRAND_ENERGY_LIMIT);
         int BattlePassGemGetNum = cell(ID_BATTLE_PASS_GEM_GET_NUM);
         int BattlePassGemSendNum = cell(ID_BATTLE_PASS_GEM_SEND_NUM);
-        int FestivalGiftWeightBooster = cell(ID_FESTIVAL_GIFT_WEIGHT_BOOSTER);  // weights of festival gifts
-        int FestivalGiftWeightCurrency = cell(ID_FESTIVAL_GIFT_WEIGHT_CURRENCY);
+        int FestivalGiftWeightBooster = cell(ID_FESTIVAL_GIFT_WEIGHT_BOOSTER);    // weight among the festival gifts
+        int FestivalGiftWeightCurrency = cell(ID_FESTIVAL_GIFT_WEIGHT_CURRENCY);  // weight among the festival gifts
         int FestivalGiftNumCurrency = cell(ID_FESTIVAL_GIFT_NUM_CURRENCY);
-        int FestivalGiftWeightGem = cell(ID_FESTIVAL_GIFT_WEIGHT_GEM);
+        int FestivalGiftWeightGem = cell(ID_FESTIVAL_GIFT_WEIGHT_GEM);  // weight among the festival gifts
         int FestivalGiftNumGem = cell(ID_FESTIVAL_GIFT_NUM_GEM);
         int HardLevelExtraCoin = cell(ID_HARD_LEVEL_EXTRA_COIN);                              // percent
         int SuperHardExtraCoin = cell(ID_SUPER_HARD_EXTRA_COIN);                              // percent
@@ -228,7 +228,7 @@ struct VTableGameConfig : Table {
         int ReturnCoinCd = cell(ID_RETURN_COIN_CD);
         int InviteReturnerLevel = cell(ID_INVITE_RETURNER_LEVEL);
         int BattlePassNotRecommendMinTime = cell(ID_BATTLE_PASS_NOT_RECOMMEND_MIN_TIME);
-        // elite levels: normal, hard, super hard
+        // points for an elite level: normal, hard, super hard
         COLUMN_GROUP(int, LevelScoreHardLevel, 3, ID_LEVEL_SCORE_HARD_LEVEL_1, 1);
         int EliteLevelUnrepeat = cell(ID_ELITE_LEVEL_UNREPEAT);  // levels that do not come again
         float TipsStayTime = cell(ID_TIPS_STAY_TIME);            // unused
@@ -252,7 +252,7 @@ struct VTableGameConfig : Table {
         int AbtestVersion = cell(ID_ABTEST_VERSION);  // unused
         int MailFurnitureExchangeCoin = cell(ID_MAIL_FURNITURE_EXCHANGE_COIN);
         int NotificationRequestLevel = cell(ID_NOTIFICATION_REQUEST_LEVEL);
-        // at first, after 3 dialogs closed, once refused
+        // between two requests: at first, after 3 dialogs closed, once refused
         COLUMN_GROUP(int, NotificationRequestCd, 3, ID_NOTIFICATION_REQUEST_CD_1, 1);
         int RateSuccessCd = cell(ID_RATE_SUCCESS_CD);
         int M3AnimationSkipOpenLevel = cell(ID_M3_ANIMATION_SKIP_OPEN_LEVEL);
@@ -260,13 +260,13 @@ struct VTableGameConfig : Table {
         int ExchangeRvSec = cell(ID_EXCHANGE_RV_SEC);        // wait that a video buys
         int CloseGameStartDialogLevel = cell(ID_CLOSE_GAME_START_DIALOG_LEVEL);  // levels up to this start at once
         int AdsVideoInternal = cell(ID_ADS_VIDEO_INTERNAL);
-        int PettyPaid = cell(ID_PETTY_PAID);  // yuan
-        int DownloadSlouMain = cell(ID_DOWNLOAD_SLOU_MAIN);
-        int DownloadSlouFestival = cell(ID_DOWNLOAD_SLOU_FESTIVAL);
+        int PettyPaid = cell(ID_PETTY_PAID);                         // yuan
+        int DownloadSlouMain = cell(ID_DOWNLOAD_SLOU_MAIN);          // a download that takes longer is called slow
+        int DownloadSlouFestival = cell(ID_DOWNLOAD_SLOU_FESTIVAL);  // a download that takes longer is called slow
         int RedeemCodeLv = cell(ID_REDEEM_CODE_LV);
         int RedeemCodeRedpoingLv = cell(ID_REDEEM_CODE_REDPOING_LV);  // unused
         int MemDailySaleChest = cell(ID_MEM_DAILY_SALE_CHEST);  // chest to draw the members' booster of the day from
-        float MemDailySaleOff = cell(ID_MEM_DAILY_SALE_OFF);    // factor on its price
+        float MemDailySaleOff = cell(ID_MEM_DAILY_SALE_OFF);  // factor on the price of the members' booster of the day
         int MemDailySaleMax = cell(ID_MEM_DAILY_SALE_MAX);
         int MaxEnergyMembership = cell(ID_MAX_ENERGY_MEMBERSHIP);
         int MembershipPopLevel = cell(ID_MEMBERSHIP_POP_LEVEL);  // unused

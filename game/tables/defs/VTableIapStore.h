@@ -66,8 +66,9 @@ struct VTableIapStore : Table {
         std::string ProductIdentifierAndroid = cell(ID_PRODUCT_IDENTIFIER_ANDROID);
         std::string ProductIdentifierFacebook = cell(ID_PRODUCT_IDENTIFIER_FACEBOOK);  // unused
         std::string Template = cell(ID_TEMPLATE);                                      // dialog that presents it
-        int ContinueOrder = cell(ID_CONTINUE_ORDER);                                   // among the offers in levels
-        std::string ContinuePackageRes = cell(ID_CONTINUE_PACKAGE_RES);  // picture there; of a battle pass a template
+        int ContinueOrder = cell(ID_CONTINUE_ORDER);  // place among the offers in levels
+        // picture among the offers in levels; of a battle pass a template
+        std::string ContinuePackageRes = cell(ID_CONTINUE_PACKAGE_RES);
     };
     ROWS(int);
 };

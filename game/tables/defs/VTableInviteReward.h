@@ -13,10 +13,10 @@ struct VTableInviteReward : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int DayNew = cell(ID_DAY_NEW);
-        int DayOld = cell(ID_DAY_OLD);              // days for the quests of invited players
-        int LeastDayNew = cell(ID_LEAST_DAY_NEW);   // days that must be left
-        int LeastDayOld = cell(ID_LEAST_DAY_OLD);   // days that must be left
+        int DayNew = cell(ID_DAY_NEW);              // days for the quests of new players
+        int DayOld = cell(ID_DAY_OLD);              // days for the quests of returned players
+        int LeastDayNew = cell(ID_LEAST_DAY_NEW);   // days that must be left for a new player
+        int LeastDayOld = cell(ID_LEAST_DAY_OLD);   // days that must be left for a returned player
         int ActivityType = cell(ID_ACTIVITY_TYPE);  // 1 or 2: which button opens it
         std::string OpenDialog = cell(ID_OPEN_DIALOG);
         int InviteSuccessMaxTime = cell(ID_INVITE_SUCCESS_MAX_TIME);  // unused

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/tables/Table.h"
 
-// One row a kind of item that the player can own or receive.
+// One row per kind of item that the player can own or receive.
 struct VTableItem : Table {
     COLUMNS("item", ID_ID, ID_NAME, ID_TYPE, ID_TYPE_PARAM, ID_ICON, ID_TITLE);
     struct Entry : TableRow {

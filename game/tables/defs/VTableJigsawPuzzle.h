@@ -12,7 +12,8 @@ struct VTableJigsawPuzzle : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string PuzzleType = cell(ID_PUZZLE_TYPE);                // "palace": one a chapter; else finished
+        // "palace": a puzzle for each chapter; any other: nothing to play
+        std::string PuzzleType = cell(ID_PUZZLE_TYPE);
         std::string QuestGroup = cell(ID_QUEST_GROUP);                // of palace_quest
         COLUMN_GROUP(std::string, PuzzlePic, 4, ID_PUZZLE_PIC_1, 1);  // empty: none
         COLUMN_GROUP(int, PuzzleDebris, 9, ID_PUZZLE_DEBRIS_1, 1);    // price of each piece; below 1: none

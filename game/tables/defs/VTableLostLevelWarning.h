@@ -17,8 +17,9 @@ struct VTableLostLevelWarning : Table {
         std::string Name = cell(ID_NAME);
         std::string FirstDayLevel = cell(ID_FIRST_DAY_LEVEL);
         COLUMN_GROUP(std::string, PassLevelNormal, 6, ID_PASS_LEVEL_NORMAL_1, 3);
-        COLUMN_GROUP(int, PassLevelLost, 6, ID_PASS_LEVEL_LOST_1, 3);          // tolerated drop in 1/10000
-        COLUMN_GROUP(int, PassLevelStandard, 6, ID_PASS_LEVEL_STANDARD_1, 3);  // when the day before passed none
+        COLUMN_GROUP(int, PassLevelLost, 6, ID_PASS_LEVEL_LOST_1, 3);  // tolerated drop in 1/10000
+        // levels to compare with when the day before has none
+        COLUMN_GROUP(int, PassLevelStandard, 6, ID_PASS_LEVEL_STANDARD_1, 3);
         COLUMN_GROUP(int, ReloginReward, 2, ID_RELOGIN_REWARD_1, 1);
         int NotificationId = cell(ID_NOTIFICATION_ID);
         int LostLevelBonusLevel = cell(ID_LOST_LEVEL_BONUS_LEVEL);  // times that the bonus can be claimed

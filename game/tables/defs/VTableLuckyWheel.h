@@ -23,8 +23,8 @@ struct VTableLuckyWheel : Table {
         int FreeTimesCd = cell(ID_FREE_TIMES_CD);             // seconds
         int FreeTimesType = cell(ID_FREE_TIMES_TYPE);         // 0: counted by each feature; else by wheel
         int PriceGem = cell(ID_PRICE_GEM);                    // unused
-        int RvAdsCdWheel = cell(ID_RV_ADS_CD_WHEEL);          // seconds after the main reward
-        int RvAdsCdCommon = cell(ID_RV_ADS_CD_COMMON);        // seconds after another
+        int RvAdsCdWheel = cell(ID_RV_ADS_CD_WHEEL);          // seconds without a video after the main reward
+        int RvAdsCdCommon = cell(ID_RV_ADS_CD_COMMON);        // seconds without a video after any other reward
         int MainRewardMin = cell(ID_MAIN_REWARD_MIN);         // rewards claimed before it can come
         int MainRewardMax = cell(ID_MAIN_REWARD_MAX);         // spin on which it surely comes; below 1: none
         int MainReward = cell(ID_MAIN_REWARD);                // item

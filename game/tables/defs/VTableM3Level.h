@@ -29,8 +29,9 @@ struct VTableM3Level : Table {
         int RemindPreBoosterFail = cell(ID_REMIND_PRE_BOOSTER_FAIL);  // failures before it is recommended
         // failures that start each stage of protection; -1: never
         COLUMN_GROUP(int, ConstantFailNums, 3, ID_CONSTANT_FAIL_NUMS_1, 1);
-        int ValidFailDays = cell(ID_VALID_FAIL_DAYS);    // -1: off
-        int ActiveFailDays = cell(ID_ACTIVE_FAIL_DAYS);  // -1: off
+        int ValidFailDays = cell(ID_VALID_FAIL_DAYS);  // days with failures that bring protection; -1: off
+        // days with ActiveFailNums failures that bring protection; -1: off
+        int ActiveFailDays = cell(ID_ACTIVE_FAIL_DAYS);
         int ActiveFailNums = cell(ID_ACTIVE_FAIL_NUMS);  // -1: off
         int FailDaysRange = cell(ID_FAIL_DAYS_RANGE);    // days of statistics that count
         int ConsumeScore = cell(ID_CONSUME_SCORE);       // spending that the last stage of protection asks for

@@ -14,8 +14,8 @@ struct VTableMembership : Table {
         std::string Name = cell(ID_NAME);
         int IapId = cell(ID_IAP_ID);                            // iap_store
         std::string LastCycle = cell(ID_LAST_CYCLE);            // unused
-        int FreeDays = cell(ID_FREE_DAYS);                      // of trial
-        int MemLoginRewardGem = cell(ID_MEM_LOGIN_REWARD_GEM);  // a day
+        int FreeDays = cell(ID_FREE_DAYS);                      // days of trial
+        int MemLoginRewardGem = cell(ID_MEM_LOGIN_REWARD_GEM);  // gems a day
         COLUMN_GROUP(int, PerDayItemId, 3, ID_PER_DAY_ITEM_ID_1, 2);
         COLUMN_GROUP(int, PerDayItemNum, 3, ID_PER_DAY_ITEM_NUM_1, 2);
         COLUMN_GROUP(int, OnceRewardItemId, 3, ID_ONCE_REWARD_ITEM_ID_1, 2);

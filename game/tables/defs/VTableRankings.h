@@ -14,11 +14,11 @@ struct VTableRankings : Table {
         int LeftRankRegion = cell(ID_LEFT_RANK_REGION);
         int RightRankRegion = cell(ID_RIGHT_RANK_REGION);
         int RankShow = cell(ID_RANK_SHOW);                      // above 0: shown and asked from the server
-        COLUMN_GROUP(int, LuxuryItem, 3, ID_LUXURY_ITEM_1, 2);  // for beauty
+        COLUMN_GROUP(int, LuxuryItem, 3, ID_LUXURY_ITEM_1, 2);  // for the ranking by beauty
         COLUMN_GROUP(int, LuxuryNum, 3, ID_LUXURY_NUM_1, 2);
-        COLUMN_GROUP(int, LevelItem, 3, ID_LEVEL_ITEM_1, 2);
+        COLUMN_GROUP(int, LevelItem, 3, ID_LEVEL_ITEM_1, 2);  // for the ranking by level
         COLUMN_GROUP(int, LevelNum, 3, ID_LEVEL_NUM_1, 2);
-        COLUMN_GROUP(int, ChStageItem, 3, ID_CH_STAGE_ITEM_1, 2);
+        COLUMN_GROUP(int, ChStageItem, 3, ID_CH_STAGE_ITEM_1, 2);  // for the ranking by stages of the weekly challenge
         COLUMN_GROUP(int, ChStageNum, 3, ID_CH_STAGE_NUM_1, 2);
     };
     ROWS(int);

@@ -21,13 +21,14 @@ struct VTableStory : Table {
         int Order = cell(ID_ORDER);
         int Trigger = cell(ID_TRIGGER);  // VStoryTriggerType
         std::string TriggerPara = cell(ID_TRIGGER_PARA);
-        std::string Trigger2para = cell(ID_TRIGGER_2PARA);  // of events: 1 start, 2 end, 3 finish
+        std::string Trigger2para = cell(ID_TRIGGER_2PARA);  // for timed events a StoryTiming
         std::string RepelId = cell(ID_REPEL_ID);         // stories that count as passed with it: "a;b"; "_null": none
         std::string PreStoryId = cell(ID_PRE_STORY_ID);  // to pass before; "_null": none
         int PreStoryOption = cell(ID_PRE_STORY_OPTION);  // option to have chosen there; 0: any
         int SkipType = cell(ID_SKIP_TYPE);               // 1: can be skipped
         COLUMN_GROUP(int, Dialog, 26, ID_DIALOG_1, 1);   // story_content; 0 ends the list
-        COLUMN_GROUP(int, NextEventType, 2, ID_NEXT_EVENT_TYPE_1, 2);  // 1: the story of the next column follows
+        COLUMN_GROUP(int, NextEventType, 2, ID_NEXT_EVENT_TYPE_1, 2);  // a StoryEffect::Kind
+        // what the effect is about: a story, an item ...
         COLUMN_GROUP(std::string, NextEventParam, 2, ID_NEXT_EVENT_PARAM_1, 2);
         COLUMN_GROUP(std::string, ReviewName, 2, ID_REVIEW_NAME_1, 1);  // text ids; "_null": none
         std::string BundleName = cell(ID_BUNDLE_NAME);                  // "_null": the house's

@@ -13,10 +13,10 @@ struct VTableStoryContent : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Type = cell(ID_TYPE);  // template Main_Story_Type_{0}_Dialog; 2 and 8 offer options, 3 and 4 are a phone
+        int Type = cell(ID_TYPE);  // a StoryPage, and the number in its template Main_Story_Type_{0}_Dialog
         int UiAniOpen = cell(ID_UI_ANI_OPEN);
         int UiAniClose = cell(ID_UI_ANI_CLOSE);
-        std::string UiBgType = cell(ID_UI_BG_TYPE);  // UiBgRes is "common": a picture, "animation": a template
+        std::string UiBgType = cell(ID_UI_BG_TYPE);  // what UiBgRes names: "common" a picture, "animation" a template
         int EdgeAniOpen = cell(ID_EDGE_ANI_OPEN);
         int EdgeAniClose = cell(ID_EDGE_ANI_CLOSE);
         std::string UiBgRes = cell(ID_UI_BG_RES);  // "_null": none
@@ -37,7 +37,8 @@ struct VTableStoryContent : Table {
         std::string EffectRes = cell(ID_EFFECT_RES);
         std::string Content = cell(ID_CONTENT);                 // text id
         COLUMN_GROUP(std::string, Option, 3, ID_OPTION_1, 3);   // text ids; "_null": none
-        COLUMN_GROUP(int, OptionType, 3, ID_OPTION_TYPE_1, 3);  // 1: leads to the story of the next column
+        COLUMN_GROUP(int, OptionType, 3, ID_OPTION_TYPE_1, 3);  // a StoryEffect::Kind
+        // what the effect is about: a story, an item ...
         COLUMN_GROUP(std::string, OptionParam, 3, ID_OPTION_PARAM_1, 3);
         int AutoOption = cell(ID_AUTO_OPTION);  // taken when the story is skipped
     };

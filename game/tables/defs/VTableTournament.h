@@ -23,7 +23,7 @@ struct VTableTournament : Table {
         int ListDisplayTime = cell(ID_LIST_DISPLAY_TIME);   // hours
         std::string TargetIcon = cell(ID_TARGET_ICON);
         std::string Target = cell(ID_TARGET);             // element that scores
-        int PalyerNum = cell(ID_PALYER_NUM);              // in a group
+        int PalyerNum = cell(ID_PALYER_NUM);              // players in a group
         COLUMN_GROUP(int, RobotId, 3, ID_ROBOT_ID_1, 2);  // below 0: none
         COLUMN_GROUP(int, RobotNum, 3, ID_ROBOT_NUM_1, 2);
         COLUMN_GROUP(std::string, Chest, 10, ID_CHEST_1, 1);      // by rank: chests, parted by ";"

@@ -8,7 +8,7 @@ struct VTableWeeklyChChest : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Moves = cell(ID_MOVES);  // added; below 1: none
+        int Moves = cell(ID_MOVES);  // moves that it adds; below 1: none
         int Tickets = cell(ID_TICKETS);
         int ChestId = cell(ID_CHEST_ID);
         bool HasChest() const { return ChestId != -1; }
