@@ -13,7 +13,7 @@ KeptRow::KeptRow(const Table& table, const TableRow& row, const List<std::string
     }
 }
 
-// Each is made once. It stays as long as the game runs, as a table's own rows do.
+// Makes each row once. It stays as long as the game runs, as a table's own rows do.
 const TableRow* KeptRow::find(const Table& table, const Function<TableRow*(const List<std::string>&)>& make) const {
     static Dict<std::string, std::unique_ptr<const TableRow>> made;
     std::string key = table.GetInstanceFile();

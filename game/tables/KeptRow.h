@@ -17,5 +17,5 @@ public:
 private:
     const TableRow* find(const Table& table, const Function<TableRow*(const List<std::string>&)>& make) const;
 
-    SAVED(Dict<std::string, std::string>, cells);  // by their columns; the others say nothing
+    SAVED(Dict<std::string, std::string>, cells);  // by the names of their columns; empty ones are left out
 };

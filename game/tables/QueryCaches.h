@@ -1,4 +1,5 @@
-// What the queries over the tables remember between calls. What is optional is made on first use.
+// What the queries over the tables remember between calls. What may rightly be empty is optional, or it would be
+// made anew each time.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/playerdata/AnotherPlayer.h"

@@ -6,13 +6,14 @@
 //           using TableRow::TableRow;
 //           int Id = cell(ID_ID);                               read as the type of the member
 //           std::string Name = cell(ID_NAME);
-//           COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 2);      every second column from there. Without such a one
-//       };                                                      ItemId[i] raises an error, GetItemIdByIndex(i) is -1
+//           COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 2);      8 columns: ID_ITEM_ID_1 and every second one after it
+//       };
 //       ROWS(int);                                              the type of the key, which is column 0
 //   };
 //   TABLE(Chest);                                               VTableManager::GetChest(), and GetChestByID(id)
 //
-// AllTables.cpp lists them all.
+// An index beyond a group's columns raises an error in ItemId[i], and GetItemIdByIndex(i) answers -1 or an empty text.
+// AllTables.cpp lists all tables.
 #pragma once
 #include <array>
 

@@ -13,7 +13,6 @@ static constexpr const char* tableConfigFileName = "table_config_0";
 struct Folder {
     std::string path;
     int group;
-    Folder(const std::string& path, int group) : path(path), group(group) {}
     static Folder Of(const std::string& root, int group) { return {root + "/" + std::to_string(group), group}; }
 };
 static std::optional<std::string> search(const std::string& file, const Names& localized,
@@ -29,20 +28,20 @@ static std::optional<std::string> search(const std::string& file, const Names& l
 }
 
 // ---- what comes with a fault ----
-// In what ships with the app.
 static std::optional<std::string> shippedText(const std::string& file) {
     return Files::Read(Format("{0}/Tables/0/{1}_0.txt", Resources::Folder(), file));
 }
 
-// What the game had when a download brought a fault. The next start reads that download again, and has no rows yet.
-static std::string lastSound(const std::string& file) {
+// Holds the rows that the game had when a download brought a fault. The next start reads that download again, and has
+// no rows yet.
+static std::string lastGoodPath(const std::string& file) {
     return Format("{0}/tables/{1}.txt", Files::DataFolder(), file);
 }
 
 static void keepForNextStart(const Table& table) {
     List<std::string> rows;
     for (auto row : table.AnyRows()) rows.push_back(Replace(Join(row->strCol, "\t"), "\n", "\\n"));
-    Files::Write(lastSound(table.GetInstanceFile()), Join(rows, "\n"));
+    Files::Write(lastGoodPath(table.GetInstanceFile()), Join(rows, "\n"));
 }
 
 static bool lacksRow1(const Table& table) {
@@ -64,7 +63,14 @@ static bool loadWhole(Table& table, const std::string& text) {
     return !isWithoutRow1 && !isEmptied;
 }
 
-// False: it has no file. One with a fault counts for nothing: the old rows stay, also at the next start.
+// Reads the last rows without a fault. When there are none, the rows above the bad one are better than nothing.
+static void fallBack(Table& table, const std::string& badText) {
+    const std::string file = table.GetInstanceFile();
+    for (const auto& older : {Files::Read(lastGoodPath(file)), shippedText(file)})
+        if (older && older != badText && loadWhole(table, *older)) return;
+}
+
+// Answers whether the table has a file. One with a fault counts for nothing: the old rows stay, also at the next start.
 static bool take(const std::string& file, const std::optional<std::string>& text) {
     if (!text) {
         Log::Error("Table not found: " + file);
@@ -73,17 +79,14 @@ static bool take(const std::string& file, const std::optional<std::string>& text
     Table& table = *VTableManager::Instance().At(file);
     const bool hadRows = table.AnyRows().Count() > 0;
     if (loadWhole(table, *text)) {
-        Files::Delete(lastSound(file));
-        return true;
-    }
-    if (hadRows) {
+        Files::Delete(lastGoodPath(file));
+    } else if (hadRows) {
         table.TakeBack();
         keepForNextStart(table);
-        return true;
+    } else {
+        fallBack(table, *text);
     }
-    for (const auto& older : {Files::Read(lastSound(file)), shippedText(file)})
-        if (older && older != text && loadWhole(table, *older)) return true;
-    return true;  // the rows above the bad one are better than none
+    return true;
 }
 
 void VTableManager::LoadOneTable(const std::string& file, const std::string& text) {
@@ -111,8 +114,8 @@ void VTableManager::LoadTableConfig(const std::string& root) {
     take(VTableTableConfig::TAB_FILE_DATA, text);
 }
 
-// The last table is only taken when the game can run with what is there.
-static void report(int taken, const Callback<float>& progress) {
+// Progress 1 says that the game can run. Without these rows it cannot, and an error says so instead.
+static void reportProgress(int taken, const Callback<float>& progress) {
     int all = VTableManager::Instance().Count();
     if (taken == all && !(VTableManager::GetGameConfigByID(1) && VTableManager::GetFeatureByID(1)))
         throw Error("the game cannot start without row 1 of game_config and feature");
@@ -130,11 +133,12 @@ Routine VTableManager::AddLoadTableTasksCo(std::string root, int group, Callback
             Log::Info("TableManager AddLoadTableTasksCo {0} tableConfig is null", file);
         bool found = take(file, textOf(file, root, group, localized));
         if (found) co_await NextFrame();
-        report(++taken, progress);
+        reportProgress(++taken, progress);
     }
 }
 
-// The group's number counts as the position of its column here, as it does for the level editor.
+// Loading in one call takes a group's number for the position of its column, so it finds no folder for 10001 to 10010.
+// Only tools, tests and the level editor do so, and those are of group 0.
 static int redirectAt(const std::string& file, int group) {
     auto row = VTableManager::GetTableConfigByID(file);
     return row ? row->GetGroupByIndex(group) : 0;
@@ -146,7 +150,7 @@ void VTableManager::AddLoadTableTasks(const std::string& root, int group, const 
     for (auto& [file, table] : Instance()) {
         Folder own = Folder::Of(root, group), other = Folder::Of(root, redirectAt(file, group));
         take(file, search(file, localized, {own, other}));
-        report(++taken, progress);
+        reportProgress(++taken, progress);
     }
 }
 

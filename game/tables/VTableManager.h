@@ -21,6 +21,7 @@ void LoadTableConfig(const std::string& root);
 // All other tables, one a frame. `progress` hears 1 at the end, unless the game cannot run with what is there: then an
 // error is raised.
 Routine AddLoadTableTasksCo(std::string root, int group, Callback<float> progress, Names localized = {});
+// All of them in one call, as tools and tests need it.
 void AddLoadTableTasks(const std::string& root, int group, const Callback<float>& progress,
                        const Names& localized = {});
 // For the level editor: `root` is the group's folder itself.

@@ -30,10 +30,11 @@ struct ActivityQueries {
     using Achievements = Rows<VTableAchievement>;
     static Row<VTableAchievement::Entry> GetNextAchievementEntry(Row<VTableAchievement::Entry> achievement);
     static Achievements GetAchievementEntryListOfType(int achievementId);  // the stages of its chain
+    // Without those that are hidden, and without claimed stages that another one follows.
     static Achievements GetAllAchievementExceptHideAchievement();
     static Achievements GetFilterSameTypeAchievementList();  // of each chain only the stage that is open
 
-    // ---- levels from which on something is there; events and adverts: -1 and 99999 for never ----
+    // ---- levels from which on something is there; never is -1 for events, and 99999 for adverts ----
     static int MonthlySignInOpenLevel();
     static int DailyTaskOpenLevel();
     static int AchievementOpenLevel();
@@ -45,11 +46,12 @@ struct ActivityQueries {
     // ---- events, by VGameTableTools::EVENT_TYPE_... ----
     static Rows<VTableEvent> GetEventsOfType(const std::string& type);
     static Row<VTableEvent::Entry> GetFirstBattlePassEvent();
-    static int GetFirstDivisionTournamentEventId();  // with more than one division
+    static int GetFirstDivisionTournamentEventId();  // the first tournament with more than one division
     static Row<VTableBeginnerEvent::Entry> FindAfterBeginnerEvent(int eventId);
 
     static int GetInviteTaskIdByTaskType(const std::string& taskType);
     static Row<VTableMonthlySignIn::Entry> GetMonthlySignInCfg(int year, int month);  // the first for an unknown month
-    static bool IsEarlyShow(Row<VTableFurnitureGroup::Entry> group);                  // before its room allows it
-    static bool IsEnergyPlaneSupport() { return true; }
+    // Whether one of the group's looks is shown before the room allows it.
+    static bool IsEarlyShow(Row<VTableFurnitureGroup::Entry> group);
+    static bool IsEnergyPlaneSupport() { return true; }  // everybody has energy planes
 };

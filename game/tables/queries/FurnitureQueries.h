@@ -11,24 +11,27 @@ struct FurnitureQueries {
     using Group = Row<VTableFurnitureGroup::Entry>;
 
     // ---- what belongs to what ----
-    static Group FindGroupForFurniture(int furnitureId);
+    static Group FindGroupForFurniture(int furnitureId);                   // not for a look behind an empty one
     static Row<VTableRoom::Entry> FindRoomForFurnitureGroup(int groupId);  // an error for a group that is none
-    static Group GetFurnitureGroupByFurId(int furId, int& furShowId);      // and which look; -1: none
+    static Group GetFurnitureGroupByFurId(int furId, int& furShowId);      // any look; furShowId is its number, or -1
     static Rows<VTableFurnitureGroup> GetFurGroupsByRoomId(int roomId);
     static int GetFurGroupCount(int roomId) { return GetFurGroupsByRoomId(roomId).Count(); }
-    static bool GetFurnitureShowPriceInfo(int furnitureId, int& showPriceType, int& showPriceNum);  // its last group's
+    // The price in the last group that has it.
+    static bool GetFurnitureShowPriceInfo(int furnitureId, int& showPriceType, int& showPriceNum);
 
-    // ---- items that stand for them ----
-    static Row<VTableFurniture::Entry> GetFurnitureEntryFromItemId(int itemId);  // or the furniture of that id
+    // ---- items that stand for furniture or a group ----
+    // An id that is no item's is taken for the furniture's own.
+    static Row<VTableFurniture::Entry> GetFurnitureEntryFromItemId(int itemId);
     static Group GetFurnitureGroupByItemId(int itemId);
     static bool IsItemFurnitureOrGroup(int itemId, bool& owned);
 
     // ---- what a room begins with ----
     static bool HasPreFurGroups(Group group);
     static bool IsFurnitureGroupDefault(int furnitureGroupId);
+    // Whether this is the picture of what the group shows at first, or one of its first two additions.
     static bool IsDeafultFurniture(int furGroupId, const std::string& furResPath);
 
-    // ---- what it costs: all of it, or (Lock) what the player has not bought yet; by room ----
+    // ---- what furniture costs, by room: all of it, or (Lock) what the player has not bought yet ----
     static int GetRoomFurConsumeCurrencyNum(Row<VTableRoom::Entry> room, const std::string& roomType, int priceType);
     static int GetRoomLockFurConsumeCurrencyNum(Row<VTableRoom::Entry> room, const std::string& roomType,
                                                 int priceType);
@@ -40,6 +43,6 @@ struct FurnitureQueries {
     // ---- toys, in the room that is shown ----
     using Views = List<Ref<VFurnitureGroupView>>;
     static Views FindToyFurnitureGroupViews(const Views& views);       // a view for each toy that is chosen
-    static Rows<VTableToy> FindToysInCurrentRoom(const Views& views);  // also those that could be
+    static Rows<VTableToy> FindToysInCurrentRoom(const Views& views);  // also toys that could be chosen
     static Row<VTableToy::Entry> FindFurnitureToy(int furnitureId);
 };

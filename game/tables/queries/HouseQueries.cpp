@@ -85,6 +85,8 @@ Room HouseQueries::GetUnlockPreRoomEntry(int awaitedRoomId) {
     return nullptr;
 }
 
+static constexpr int firstMainRoom = 1, firstEventRoom = 1001;
+
 static int newestRoom(int first) {
     auto player = VUserData::Current();
     List<int> visited;
@@ -97,8 +99,8 @@ static int newestRoom(int first) {
     return visited.empty() ? 0 : visited.back();
 }
 
-int HouseQueries::GetNewestMainRoom() { return newestRoom(1); }
-int HouseQueries::GetNewestEventRoom() { return newestRoom(1001); }
+int HouseQueries::GetNewestMainRoom() { return newestRoom(firstMainRoom); }
+int HouseQueries::GetNewestEventRoom() { return newestRoom(firstEventRoom); }
 
 Room HouseQueries::GetLatestRoom() {
     return Greatest(&VTableRoom::Entry::Order, Where(Tables::GetRoom().entries, [](auto room) {

@@ -11,7 +11,7 @@ struct ItemQueries {
     static Row<VTableItem::Entry> GetBoosterItemCfg(VItemType type, const std::string& booster);  // also unlimited ones
 
     static int GetItemIdForHeadSculpture(int id);  // -1: none
-    static int GetItemIdForHeadFrame(int id);
+    static int GetItemIdForHeadFrame(int id);      // -1: none
     static std::string GetAvatarIconPath(Row<VTableItem::Entry> item);
     static bool IsAvatarTemplate(const std::string& path, std::string& fileName);  // an animated one, not a picture
     static int GetDefaultHeadIconId();                                             // 0: none

@@ -14,7 +14,7 @@ namespace Tables = VTableManager;
 using Intro = Row<VTableLevelIntro::Entry>;
 using VMatch3::VGameMode;
 
-// The next file of the level's group that nobody used yet; none when the player is not to have one.
+// Takes the next file of the level's group that the player has not had yet; none when his levels are not replaced.
 static std::optional<std::string> replacementOf(const VTableM3Level::Entry& level, VMatch3::VM3UserData& player) {
     if (!player.canReplaceLevel || level.BreakLevelGroup < 0) return {};
     if (!player.replaceLevel->empty()) return *player.replaceLevel;
@@ -34,9 +34,7 @@ static std::optional<std::string> replacementOf(const VTableM3Level::Entry& leve
 }
 
 std::string LevelQueries::GetLevelFile(VGameMode mode, int level) {
-    if (mode == VGameMode::ELITE) {
-        return VUserData::Current()->EliteTourData->CurrentLevelData.LevelFile;
-    }
+    if (mode == VGameMode::ELITE) return VUserData::Current()->EliteTourData->CurrentLevelData.LevelFile;
     auto row = Tables::GetM3LevelByID(level);
     if (!row) return {};
     auto replacement =
@@ -115,10 +113,12 @@ List<LevelQueries::Page> LevelQueries::LoadLevelMapDatas(int level, std::string&
 
     fileName = mainFile(*row);
     Send(GameEvents::DebugSetValue::Create("RealLevelName", fileName));
-    if (auto page = LoadEraseMap(fileName))
+    if (auto page = LoadEraseMap(fileName)) {
         pages.push_back(page);
-    else
-        add(fileName = row->LevelFile, "-- mainLevelFileName");
+    } else {
+        fileName = row->LevelFile;
+        add(fileName, "-- mainLevelFileName");
+    }
     return pages;
 }
 
@@ -140,7 +140,7 @@ int LevelQueries::GetLevelForLevelIntro(Intro intro, int group) {
     return column < 0 ? -1 : intro->GetGroupByIndex(column - VTableLevelIntro::ID_GROUP_0);
 }
 
-// The first tutorial of the level for which this is true as well.
+// The first tutorial that the level has in the player's test group, of those that fit.
 template <class F> static Intro introOf(int level, F fits) {
     int group = VGameRuntime::CurrentABTestGroup();
     return First(Tables::GetLevelIntro().entries,

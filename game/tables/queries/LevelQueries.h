@@ -19,7 +19,8 @@ struct LevelQueries {
     static Page LoadOneMap(const std::string& fileName) { return LoadEraseMap(fileName); }
     // Tutorial pages, then the page that `fileName` names. None for a level that does not exist.
     static List<Page> LoadLevelMapDatas(int level, std::string& fileName);
-    static bool CheckLevelMapOwnedTargetElement(int level, const std::string& element);  // whether it can fall there
+    // Whether the element can fall on the level.
+    static bool CheckLevelMapOwnedTargetElement(int level, const std::string& element);
 
     static int GetMaxLevel() { return VTableManager::GetM3Level().entries.Count(); }
     static bool IfPassEndLevel();
@@ -30,7 +31,7 @@ struct LevelQueries {
     static bool HasInM3LevelIntro(int level);
     static Row<VTableLevelIntro::Entry> GetPalaceLevelIntro(int palaceId, int chapterId, int level);
     static Row<VTableLevelIntro::Entry> GetExtraLevelIntro(int level);
-    static bool NeedIntroBoosterShuffle(int level);  // it teaches that booster on a page of its own
+    static bool NeedIntroBoosterShuffle(int level);  // the level teaches that booster on a page of its own
 
     // ---- columns of the board's rules; -1 for a name that has none ----
     static int GetMsgEnumByString(const std::string& message);

@@ -11,7 +11,8 @@ static Dict<PalaceLinePlace, SideLine> GenPalaceExtraQueryDict() {
         for (int i = 0; i < chapter->ChapterExtraLineCount; ++i) {
             int id = chapter->ChapterExtraLine[i], sectionId = chapter->PalaceSectionId[i];
             if (id < 0) continue;
-            int section = std::max(IndexOf(chapter->Section, sectionId), 0) + 1, level = chapter->SectionLevelIndex[i];
+            const int level = chapter->SectionLevelIndex[i];
+            const int section = std::max(IndexOf(chapter->Section, sectionId), 0) + 1;  // an unknown one is the first
             PalaceLinePlace place{chapter->Id, section, level};
             if (lines.Has(place))
                 Log::Error("({0}, {1}, {2}) -> chapterId:{0} ,sectionId:{3} sectionLevelIndex:{2} extraId:{4}",

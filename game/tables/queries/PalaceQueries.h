@@ -10,7 +10,7 @@ struct PalaceQueries {
     static Row<VTablePalaceExtraLine::Entry> GetPalaceSubLineCfg(int chapterId, int section, int level);
 
     using JigsawQuests = Dict<int, Jigsaw::PalaceQuestPackage>;     // by quest
-    static const JigsawQuests& ReloadJigsawQuestCfg(int jigsawId);  // read once
+    static const JigsawQuests& ReloadJigsawQuestCfg(int jigsawId);  // reads it once; the tables' reload drops it
     static Jigsaw::PalaceQuestPackage GetJigsawQuestCfg(int jigsawId, int questId);
     static List<Jigsaw::PalaceQuestPackage> GetJigsawQuestCfgs(int jigsawId);
 

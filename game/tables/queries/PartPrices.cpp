@@ -31,7 +31,7 @@ static double ofPalaceStar() {
     return chapter ? chapter->DiamondRatio : 0;
 }
 
-// While it runs its currency is not sold for gems; afterwards gems stand in for it.
+// A festival's currency is not sold for gems while it runs; afterwards gems stand in for what is missing.
 static double ofCurrency(Row<VTableItem::Entry> item) {
     auto festival =
         First(Tables::GetFestival().entries, [item](auto festival) { return festival->CurrencyId == item->Id; });
@@ -61,7 +61,7 @@ double PartPrices::OfChest(int id) {
     return gems;
 }
 
-// The columns of boosters bear their names.
+// Each booster has a column of its name in iap_store.
 static double ofBoostersIn(PartPrices::Product product) {
     double gems = 0;
     for (auto booster : Tables::GetBooster().entries) {
@@ -101,7 +101,7 @@ bool PartPrices::HoldsWhatNothingElseSells(Product product) {
 }
 
 double PartPrices::GemsFor(double yuan) {
-    constexpr double gemsForOneYuan = 10;  // where no heap is as small
+    constexpr double gemsForOneYuan = 10;  // when even the smallest heap costs more
     const auto heaps = Where(Tables::GetIapStore().entries, [](auto row) { return row->Type == "gem"; });
     List<double> most{0};  // by whole yuan
     for (int paid = 1; paid <= static_cast<int>(yuan); ++paid) {

@@ -7,7 +7,7 @@
 struct PlayerQueries {
     static bool _ContainsBadWord(const std::string& text);
     static bool IsNickNameBadWord(const std::string& name);  // looks at each word of it
-    static bool IsTodayHoliday(int date);                    // yyyymmdd; so is every day that the table doesn't know
+    static bool IsTodayHoliday(int date);                    // yyyymmdd; a day that the table doesn't know is one
     static Row<VTableUnderAgeShopping::Entry> GetUnderageShoppingConfig(int age);
     static const Rows<VTableTagCondition>& FindCondsForTag(const std::string& tagId);
 };

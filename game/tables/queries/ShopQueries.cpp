@@ -64,7 +64,7 @@ Product ShopQueries::GetRandomEnergyEntry() {
 
 int ShopQueries::GetPurchaseCount(Product product) {
     if (product->BuyLimitType == 2) return purchases().GetProductTodayBuyCount(product->Id);
-    constexpr int one = 1001, other = 1002;  // the same pack
+    constexpr int one = 1001, other = 1002;  // one pack under two ids
     if (product->Id == one || product->Id == other)
         return purchases().GetProductBuyCount(one) + purchases().GetProductBuyCount(other);
     return purchases().GetProductBuyCount(product->Id);
@@ -127,7 +127,7 @@ void ShopQueries::GetSalePackPrice(Product product, std::string& iapPriceStr, st
     iapPriceStr = VIAP::GetLocalizedPriceById(product->Id, price);
 
     float original = withoutDiscount(price, product->ExtraPercent), fraction = std::fmod(original, 1.f);
-    int whole = ToInt(original - fraction) + (fraction > 0.509f);
+    int whole = ToInt(original - fraction) + (fraction > 0.509f);  // a half goes down, also one that floats made larger
     orgPriceStr = withAmount(iapPriceStr.empty() ? "¥0" : iapPriceStr, std::to_string(whole));
 }
 
@@ -136,6 +136,7 @@ std::string ShopQueries::GetSalePackPrice(Row<VTableSalePackage::Entry> package)
     return std::to_string(GetRoundBaseOnFifty(original));
 }
 
+// Up to 0.009 above a step still counts as that step, since floats are seldom whole.
 int ShopQueries::GetRoundBaseOnFifty(float num) {
     float rest = std::fmod(num, 100.f);
     return ToInt(num - rest + (rest <= 0.009f ? 0.f : rest <= 50.009f ? 50.f : 100.f));

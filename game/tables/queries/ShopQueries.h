@@ -29,20 +29,21 @@ struct ShopQueries {
     static bool IsProductExpired(Product product);
     static bool IsProductActive(Product product);
     static bool IsPackageNeedToShowExpireReminder(int leftTime, int preNoticeTime) { return preNoticeTime >= leftTime; }
-    static int GetNextRefreshTimeCountdownByDay();
+    static int GetNextRefreshTimeCountdownByDay();  // to the last second of the player's day
     static bool IsPackWithItems(Product product);
 
     // ---- prices, and what they would be without the discount ----
     static void GetSalePackPrice(Product product, std::string& iapPriceStr, std::string& orgPriceStr);
     static std::string GetSalePackPrice(Row<VTableSalePackage::Entry> package);
-    static int GetRoundBaseOnFifty(float num);  // up
+    static int GetRoundBaseOnFifty(float num);  // up to a multiple of 50
+    // The group is earned in a special way, not bought.
     static bool IsSpecialPriceType(Row<VTableFurnitureGroup::Entry> group) { return group->PriceType == 2; }
 
     // ---- beginners and members ----
     static bool IsBeginnerPackUnlocked();
     static bool IsBeginnerPackCanRecommend();
     static bool HasActiveBeginnerPack();
-    static bool MembershipEnabled() { return false; }
+    static bool MembershipEnabled() { return false; }  // it is not sold at present
     static Row<VTableMembership::Entry> GetMemberShioEntryByIapId(int id);
 
     // ---- festivals ----

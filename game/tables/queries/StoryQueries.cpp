@@ -39,7 +39,7 @@ const Rows<VTableStory>& StoryQueries::GetAllActivityStoryForStoryTiming(int eve
             if (!starts(story, VStoryTriggerType::Event) || TryToConvertStringToInt(story->TriggerPara) != eventId)
                 return false;
             int timing = TryToConvertStringToInt(story->Trigger2para);
-            return timing >= 0 && timing <= 3;
+            return timing >= static_cast<int>(StoryTiming::Invalid) && timing <= static_cast<int>(StoryTiming::Finish);
         });
     });
 }

@@ -7,7 +7,7 @@ class VTableEntryUtils {
     using Tournament = Row<VTableTournament::Entry>;
 
 public:
-    // Of pictures and frames alike. Those of a festival or battle pass are shown while it runs.
+    // For head pictures and their frames. Those of a festival or battle pass are shown while it runs.
     template <class Entry> static bool IsDefaultType(Row<Entry> row) { return row && row->IsDefault == 1; }
     template <class Entry> static void GetDisplayTime(Row<Entry> row, GameDate& start, GameDate& end) {
         displayTime(row ? row->Type : "", row ? row->TypeParam : "", start, end);
@@ -18,7 +18,7 @@ public:
         return start <= now && now <= end;
     }
     template <class Entry> static bool IsUnlock(Row<Entry> row) { return row && hasLevel(row->UnlockLevel); }
-    static bool IsPreGet(Row<VTableHeadFrame::Entry> frame);  // the frame that has to come before is there
+    static bool IsPreGet(Row<VTableHeadFrame::Entry> frame);  // the player has the frame that must come before
 
     // Chests by rank; a cell may name several.
     static List<int> GetChestListByIndex(Tournament row, int index);
