@@ -22,7 +22,7 @@ struct Hints : Festivalgoer {
         newcomer.skipsStories = true;
         newcomer.movesAPiece = &LiveLevel::ReachGoal;
     }
-    // Who has not been told of these yet.
+    // He has not seen the tutorials `untold`, though he is long past them.
     void BeAt(int level, const List<VIntroGroup>& untold) {
         EarlierRun([&] {
             Start();

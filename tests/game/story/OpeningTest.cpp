@@ -39,8 +39,9 @@ protected:
             Note("over " + gift.slot);
         });
         Start();
-        const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsLoginPet = 0;  // it would lead him into its house
-        Player().energyData->IncreaseEnergy(1, true);  // for the level that he was thrown out of
+        // A pet would lead him into its house.
+        const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsLoginPet = 0;
+        Player().energyData->IncreaseEnergy(1, true);  // a run that ended in a level has cost one
     }
 
     // Does what the screen asks for, and at a quiet home what `atHome` does.
@@ -144,7 +145,7 @@ TEST_F(Opening, LeadsThroughTheSofaAndThreeLevelsToTheFirstLetter) {
     ExpectTheFirstLevelsBehind();
 }
 
-TEST_F(Opening, DoesSoWhenAllStoriesAreSkipped) {
+TEST_F(Opening, LeadsThroughTheSofaAndALevelWhenAllStoriesAreSkipped) {
     newcomer.skipsStories = true;
     Begin();
     PlayUntil([] { return Player().GetLevel() == 2; }, [] { FAIL() << "nothing leads him"; });
@@ -162,7 +163,7 @@ TEST_F(Opening, LeadsFromTheFinishedLivingRoomIntoTheBedroom) {
     EXPECT_TRUE(Player().IsStoryPassed("room1_key_found")) << "it would come when he is back in the living room";
 }
 
-TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
+TEST_F(Opening, LeadsIntoTheBedroomWhenItsStoriesAreSkipped) {
     newcomer.skipsStories = true;
     BeNearlyDoneWithTheLivingRoom();
     Begin();
@@ -209,7 +210,7 @@ TEST_F(Opening, NothingCanBeTouchedWhileTheRoomsOpenForTheHand) {
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
 }
 
-// Its hand shows a swap on the board as it was.
+// A lesson's hand shows a swap on the board as the level began.
 TEST_F(Opening, NoPieceMovesBeforeTheFirstLessons) {
     newcomer.skipsStories = true;
     Begin();
@@ -236,7 +237,7 @@ TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
               VTableManager::GetBoosterByID("in_one_erase")->UnlockNum);
 }
 
-// By the clock, or by a late login.
+// They open by the clock or by a late login, whatever the player does.
 TEST_F(Opening, ALessonGoesOnWhenExtraLevelsOpen) {
     EarlierRun([] {
         Start();
@@ -317,10 +318,11 @@ TEST_F(Opening, WhoFurnishesOnePieceADayGetsEveryChest) {
                               "room5_begin", "room5_call", "room5_done"})
         ASSERT_NO_FATAL_FAILURE(PlayUntil([story] { return Player().IsStoryPassed(story); }, live)) << story;
     PlayUntil([end = Clock::realTime + 30] { return Clock::realTime > end; }, [] {});
-    EXPECT_EQ(chests, 13);
+    EXPECT_EQ(chests, 1 + 4 * 3) << "the last one of the living room, and all of four other rooms";
 }
 
-// These start the game some forty times: SOAK=1 runs them.
+// ---- tests that start the game some forty times: SOAK=1 runs them ----
+
 TEST_F(Opening, SurvivesARestartAfterEveryStepToTheFirstLetter) {
     if (!std::getenv("SOAK")) GTEST_SKIP();
     WithARestartAfterEveryStep(HasReadTheLetter, PlayALevel);

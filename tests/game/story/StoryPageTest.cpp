@@ -1,4 +1,4 @@
-#include "engine/io/Files.h"
+#include "game/story/StoryRows.h"
 #include "game/story/TextReveal.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
@@ -44,7 +44,7 @@ TEST_F(StoryPages, TurnThemselvesOnceThePlayerWantsThat) {
     EXPECT_EQ(Preferences.GetInt("isStoryAutoplaying"), 1);
 }
 
-TEST_F(StoryPages, ASilentOneAlwaysDoes) {
+TEST_F(StoryPages, ASilentOneAlwaysTurnsItself) {
     Show("type: 5\nauto_play_time: 1");
     World::Run(2.1);
     EXPECT_EQ(story->CurrentStepId(), 2);
@@ -72,9 +72,11 @@ TEST_F(StoryPages, PlayWithoutARoleThatCannotBeFound) {
 
 TEST_F(StoryPages, OfEveryTypeCanBeUsed) {
     VEventManager::Instance()->Listen<GameEvents::GetRectListForStory>([](auto& question) {
-        if (VTableManager::GetStoryContentByID(1)->Type == 6) question.callback({{-200, 0, 400, 200}});
+        if (PageOf(VTableManager::GetStoryContentByID(1)) == StoryPage::Narration)
+            question.callback({{-200, 0, 400, 200}});
     });
-    for (int type = 0; type <= 8; ++type) {
+    for (int type = 0; type <= static_cast<int>(StoryPage::ChoiceHub); ++type) {
+        const auto page = static_cast<StoryPage>(type);
         Show(Format(R"(type: {0}
             ui_bg_type: common
             ui_bg_res: {1}
@@ -87,7 +89,8 @@ TEST_F(StoryPages, OfEveryTypeCanBeUsed) {
             mobile_name: 桂奶奶
             option_1: 喝杯茶
             option_2: 吃块蛋糕)",
-                    type, type == 7 ? "1" : "@garden", type == 1 ? "cottage" : "_null", type % 2 + 1));
+                    type, page == StoryPage::Blueprint ? "1" : "@garden",
+                    page == StoryPage::Scene ? "cottage" : "_null", type % 2 + 1));
         World::Run(2);
         Shot(Format("story_page_{0}", type));
         ExpectUsable(VUIManager::GetTop());
@@ -105,5 +108,5 @@ TEST_F(StoryPages, LettersComeWholeAndTheirTagsWithThem) {
                       "甲<color=#F00>乙丙</color><color=#0000><color=#0000></color>丁</color>",
                       "甲<color=#F00>乙丙</color>丁"}));
     EXPECT_EQ(Revealed<LaidOutReveal>("<b>A</b>B").front(), "<b>A</b><color=#0000><b></b>B</color>");
-    EXPECT_EQ(Revealed<LaidOutReveal>("<size=0>A").Count(), 9);
+    EXPECT_EQ(Revealed<LaidOutReveal>("<size=0>A").Count(), 9) << "what is no tag is written out like letters";
 }

@@ -193,8 +193,8 @@ TEST_F(StoryStart, OfANewRoomWaitsForTheHome) {
     EXPECT_EQ(Running(), "kitchen");
 }
 
-// As the pet's, whose day begins at midnight.
-TEST_F(StoryStart, OneThatNobodyTappedForClosesNothing) {
+// The pet's day begins at midnight, whatever is open.
+TEST_F(StoryStart, OneThatTheClockStartsWaitsForAnOpenDialog) {
     Stories("id | trigger | trigger_para | trigger_2para\nlife | 20 | 0 | -1");
     GiveRooms({{1}});
     const auto open = VCommonMessageImageDialog::Show();

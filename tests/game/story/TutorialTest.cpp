@@ -333,7 +333,7 @@ TEST_F(Tutorial, TheMaskGoesWithATutorialThatIsUnloaded) {
     Bridge("intro_open_brand");
     Send<GameEvents::EraseStartGame>();
     EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning() || user->IsFTEPassed(IntroOpenBrand));
-    EXPECT_EQ(Heard(), "14; 15");
+    EXPECT_EQ(Heard(), "14; 15") << "all but drags, then everything";
 }
 
 TEST_F(Tutorial, TheFourthTapLetsThePlayerOutOfAStepWithoutItsTarget) {
@@ -439,7 +439,7 @@ TEST_F(Tutorial, TheHandStandsWhereItsMoveBegins) {
     }
 }
 
-TEST_F(Tutorial, TheSlotOfALevelFollowsThePlayer) {
+TEST_F(Tutorial, TheBoosterOfALessonFollowsThePlayersLevel) {
     Fill(VTableManager::GetLevelIntro(), {{{"ID_ID", "hammer"}, {"ID_GROUP_0", "11"}}});
     Define("hammer", {"first, dialogPush, param: Game_Dialog, boosterOwned: in_one_erase"});
     auto booster = [] { return Ask<GameEvents::QueryBoosterForFte, std::string>(0); };
@@ -451,13 +451,15 @@ TEST_F(Tutorial, TheSlotOfALevelFollowsThePlayer) {
     EXPECT_EQ(booster(), "");
 }
 
-TEST_F(Tutorial, GroupsAreKnownByTheirTemplatesAndEndTogether) {
+TEST_F(Tutorial, GroupsAreKnownByTheirTemplates) {
     EXPECT_EQ(VIntroManager::TemplateNameToType("intro_tenth_furniture_preview"), IntroTenthGemFurPreView);
     EXPECT_EQ(VIntroManager::TemplateNameToType("intro_level_3"), IntroLevel3);
     EXPECT_EQ(VIntroManager::TemplateNameToType(""), None);
     EXPECT_EQ(VIntroManager::TemplateNameToType("INTRO_LEVEL_3"), None);
     EXPECT_TRUE(Logged("cannot resolve"));
+}
 
+TEST_F(Tutorial, OneThatMakesAnotherUnnecessaryEndsIt) {
     Define("intro_take_photo_before_fifth", {"before, roomDialogLoaded"});
     Define("intro_take_photo_next_unnecessary", {"first, bridgeTriggered"});
     Bridge("intro_take_photo_next_unnecessary");
