@@ -2,7 +2,6 @@
 
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
-#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VMainTourDivisionDialog, "Main_Tournament_Division_Rank_Dialog");
 
@@ -33,6 +32,5 @@ void VMainTourDivisionDialog::ShowNewDivision() {
 }
 
 void VMainTourDivisionDialog::OnClickDivisionHelp() {
-    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Tournament_Division_Help_Dialog",
-                                                      {.bundleName = VTournamentHelper::GetTournamentBundlePath()});
+    VTournamentHelper::ShowHelp("Main_Tournament_Division_Help_Dialog");
 }

@@ -8,7 +8,6 @@
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainTournamentRankDialog, "Main_Tournament_Rank_Dialog");
@@ -180,10 +179,7 @@ void VMainTournamentRankDialog::ShowRewardBubble(Vector3 pos, int rank) {
 
 // ---- buttons ----
 
-void VMainTournamentRankDialog::OnHelp() {
-    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Tournament_Help_Dialog",
-                                                      {.bundleName = VTournamentHelper::GetTournamentBundlePath()});
-}
+void VMainTournamentRankDialog::OnHelp() { VTournamentHelper::ShowHelp("Main_Tournament_Help_Dialog"); }
 
 void VMainTournamentRankDialog::OnClickHandle() {
     if (VTournamentHelper::IsOpen()) return VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this));

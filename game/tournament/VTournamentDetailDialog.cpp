@@ -3,7 +3,6 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/VTournamentHelper.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VTournamentDetailDialog, "Main_Tournament_Detail_Dialog");
@@ -19,7 +18,4 @@ void VTournamentDetailDialog::Init() {
 
 void VTournamentDetailDialog::OnClickLevel() { VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this)); }
 
-void VTournamentDetailDialog::OnClickHelp() {
-    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Tournament_Help_Dialog",
-                                                      {.bundleName = VTournamentHelper::GetTournamentBundlePath()});
-}
+void VTournamentDetailDialog::OnClickHelp() { VTournamentHelper::ShowHelp("Main_Tournament_Help_Dialog"); }

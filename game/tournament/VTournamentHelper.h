@@ -73,15 +73,16 @@ public:
     static List<Row<VTableHeadSculpture::Entry>> GetRobotHeadIcons();
     static List<Row<VTableHeadFrame::Entry>> GetRobotHeadFrames();
 
-    static void UpdateCurRank(int rank);
+    static void UpdateCurRank(int rank);  // the record keeps the one before too
 
-    // ---- VTournamentHelperDialogs.cpp: they stand in the tournament's bundle ----
+    // ---- VTournamentHelperDialogs.cpp: dialogs of the tournament's bundle ----
     static std::string GetCommonRankDialogName();
-    static void ShowTournamentMainDialog(
-        Callback<Ref<VGameDialogBase>> callBack,
-        const Shared<UIRankData>& lastRankData = nullptr);  // none: it is open, or failed
+    // The callback gets none when the dialog was open before, or could not be loaded.
+    static void ShowTournamentMainDialog(Callback<Ref<VGameDialogBase>> callBack,
+                                         const Shared<UIRankData>& lastRankData = nullptr);
     static Ref<VMainTournamentRankDialog> ShowOpenMainTournamentRankDialog();
     static Ref<VGameDialogBase> ShowTournamentDetailDialog();
+    static void ShowHelp(const std::string& dialogName);
     static void OpenTournamentRankDialog(Callback<> callback = {});  // whichever is right now; for buttons elsewhere
     static void HandleSettlementTourNotExist(const Ref<VGameDialogBase>& dialog);
     static bool CheckHintChangeName();      // the hint at changing one's name was shown

@@ -70,6 +70,10 @@ Ref<VGameDialogBase> VTournamentHelper::ShowTournamentDetailDialog() {
     return dialog;
 }
 
+void VTournamentHelper::ShowHelp(const std::string& dialogName) {
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>(dialogName, {.bundleName = GetTournamentBundlePath()});
+}
+
 void VTournamentHelper::OpenTournamentRankDialog(Callback<> callback) {
     const bool hasSomething = IsOpen() || IsSettlementNotCompleted() || GetNextProcReward() >= 0 || IsEndShowRank();
     if (!hasSomething || !Ask<GameEvents::CheckNetworkAccessibleState>()) return;

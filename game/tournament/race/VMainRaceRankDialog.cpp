@@ -177,10 +177,7 @@ void VMainRaceRankDialog::ShowRewardBubble(Vector3 position, int chestId) {
 
 // ---- buttons ----
 
-void VMainRaceRankDialog::OnHelp() {
-    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Race_Help_Dialog",
-                                                      {.bundleName = VTournamentHelper::GetTournamentBundlePath()});
-}
+void VMainRaceRankDialog::OnHelp() { VTournamentHelper::ShowHelp("Main_Race_Help_Dialog"); }
 
 void VMainRaceRankDialog::OnGo() { VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this)); }
 
