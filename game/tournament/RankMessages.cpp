@@ -15,7 +15,7 @@ void VJson::RankData::FromJson(const Json& from) {
 }
 
 void VJson::RankInfo::FromJson(const Json& from) {
-    constexpr int64_t milliseconds = 1000;
+    constexpr int64_t milliseconds = 1000;  // only this answer has them, a board's own times are seconds
     rankId = TextOf(from, "rank_id");
     open = BoolOf(from, "open");
     period = TextOf(from, "period");

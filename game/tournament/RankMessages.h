@@ -10,8 +10,8 @@ struct RankItemData {
 
 struct RankData {
     std::string rankId, rankSubId;
-    int64_t selfRank = 0;  // below 0: the player is not on it
-    int64_t rankOpenTime = 0, rankCloseTime = 0;
+    int64_t selfRank = 0;                         // below 0: the player is not on it
+    int64_t rankOpenTime = 0, rankCloseTime = 0;  // seconds since 1970
     std::optional<List<RankItemData>> rankList;
     void FromJson(const Json& from);
 };
@@ -19,7 +19,7 @@ struct RankData {
 struct RankInfo {
     std::string rankId, period;
     bool open = false;
-    int64_t openTime = 0, stopTime = 0;  // seconds
+    int64_t openTime = 0, stopTime = 0;  // seconds since 1970
     void FromJson(const Json& from);
 };
 }  // namespace VJson

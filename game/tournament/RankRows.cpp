@@ -21,7 +21,7 @@ void fill(UIRankItemData& row, const Json& save) {
     row.stepLeft = static_cast<int>(IntOf(save, KEY_USER_CHALLENGE_STEPLEFT, -1));
     row.iconId = static_cast<int>(IntOf(save, KEY_HEAD_ICON));
     row.frameId = static_cast<int>(IntOf(save, KEY_HEAD_FRAME));
-    row.hasBattlePass = TextOf(save, KEY_BATTLE_PASS) == "True";
+    row.hasBattlePass = TextOf(save, KEY_BATTLE_PASS) == "True";  // the server sends each value as a text
 }
 }  // namespace
 

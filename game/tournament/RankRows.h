@@ -10,5 +10,6 @@ UIRankData::Rows From(const List<VJson::RankItemData>& list, int64_t ownPoints =
 
 // Asks for names, pictures and passes in one request. The rows stay as they are when it fails.
 void AskForPlayers(const UIRankData::Rows& rows, Callback<bool> callback);
-void AskForOtherPlayers(UIRankData::Rows rows, Callback<bool> callback);  // his own row shows what the phone knows
+// Asks for all but the player, whose row shows what the phone knows.
+void AskForOtherPlayers(UIRankData::Rows rows, Callback<bool> callback);
 }  // namespace RankRows

@@ -23,10 +23,11 @@ static constexpr auto tourGroup = ItemGroup::None;
 static constexpr const char* rankShownKey = VTournamentLogic::KEY_SHOW_COOMON_TOURNAMENT_RANK;
 static VTournamentData& testersTour() { return *Tour::TournamentData(); }
 
-// What the three runs of commands below share.
+// What testers have typed, for all commands below.
 struct TourTest : Component {
-    int tournamentScore = 0;  // also a division, a chest's place, seconds
-    int index = 0, rankCount = 0, lastRank = 0;
+    int number = 0;  // points, a division, a chest's place or seconds, as the command has it
+    int index = 0;   // a row of the list, the player's place in a made-up one, or a division
+    int rankCount = 0, lastRank = 0;
     Shared<UIRankData> uiRankData;  // a made-up list
 };
 static TourTest& valuesOf(VCommonDebugDialog& dialog) { return *dialog.object->GetOrAdd<TourTest>(); }
@@ -46,7 +47,7 @@ static void addTourScore(int score) {
 }
 
 static const DebugCommands tourScoreCommands(108, [](VCommonDebugDialog& dialog) {
-    int& score = valuesOf(dialog).tournamentScore;
+    int& score = valuesOf(dialog).number;
     dialog.AddButton("重置Tour", &beginTourAnew, tourGroup);
     dialog.AddInputField("Tour加分", Typed(score, {.empty = Unread::Clears}), tourGroup,
                          {.placeholder = "tournamentScore"});
@@ -148,12 +149,13 @@ static void logChests() {
 }
 
 static const DebugCommands tourRecordCommands(201, [](VCommonDebugDialog& dialog) {
-    int& number = valuesOf(dialog).tournamentScore;
+    int& number = valuesOf(dialog).number;
     dialog.AddButton("Tour清空领奖记录", [] { testersTour().ClearChests(); }, tourGroup);
     dialog.AddButton("Tour档位", [&] {
         if (number >= 0) testersTour().DivisionIndex = number;
     }, tourGroup);
     dialog.AddButton("Tour展示时间", [&] { moveEndShow(number); }, tourGroup);
+    // It would add won levels, but the record does not count them: it only has the save written.
     dialog.AddButton("Tour过关LV加大", [] { VUserData::Current()->NotifyDataChange(); }, tourGroup);
     dialog.AddButton("Tour数据打印", &logTour, tourGroup);
     dialog.AddButton("Tour清除入榜", &forgetRanking, tourGroup);
@@ -187,7 +189,8 @@ static void goToRow(const TourTest& test) {
 }
 
 static void becomeCommonTour() {
-    auto event = VTableManager::GetEventByID(304);
+    constexpr int eventId = 304;
+    auto event = VTableManager::GetEventByID(eventId);
     int tourId = 0;
     if (!event || !TryParse(event->GetEventParamByIndex(1), tourId)) return;
     testersTour().LastTableEventId = event->Id;
@@ -251,7 +254,7 @@ static void writeEliteLevels() {
 
 static const DebugCommands eliteCommands(362, [](VCommonDebugDialog& dialog) {
     constexpr auto group = ItemGroup::Group4;
-    int& number = valuesOf(dialog).tournamentScore;
+    int& number = valuesOf(dialog).number;
     dialog.AddInputField("Elite加分", Typed(number), group, {.placeholder = "Elite加分", .type = InputType::Integer});
     dialog.AddButton("Elite加分", [&] { Send(VEliteTourEvent::AddRankScore::Create(number, "0")); }, group);
     dialog.AddButton("Elite关卡", [&] { VUserData::Current()->EliteTourData->DebugSetLevel(number); }, group);

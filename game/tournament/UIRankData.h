@@ -14,7 +14,8 @@ public:
     void CountAnew();                                    // from 1, in the order in which they stand
 
     std::string rankId, rankSubId;
-    int64_t selfRank = 0;  // from 0, below that not ranked; from 1 once the rows were counted anew
+    // From 0, and below that not ranked; once the rows were counted anew from 1, and 0 for not ranked.
+    int64_t selfRank = 0;
     int64_t rankOpenTime = 0, rankCloseTime = 0;  // seconds since 1970; the first also seeds the robots
     Rows rankList;
 };

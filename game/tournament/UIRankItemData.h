@@ -5,12 +5,11 @@
 
 class UIRankItemData {
 public:
-    UIRankItemData() = default;
     // Pictures that no table knows become the usual ones.
     UIRankItemData(std::string uid, int64_t score, int64_t rank, std::string userName = {}, std::string fbName = {},
                    std::string avatarUrl = {}, int iconId = -1, int stepLeft = -1, int frameId = -1,
                    bool hasBattlePass = false);
-    UIRankItemData Copy() const;  // without its place in the order of joining, and not outside of the ranking
+    UIRankItemData Copy() const;  // without outRank and joinOrder; nobody calls this yet
 
     std::string uid;
     int64_t score = 0;

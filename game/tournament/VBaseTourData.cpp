@@ -45,7 +45,7 @@ void VBaseTourData::UpdateRank(int rank) {
     NotifyDataChange();
 }
 
-void VBaseTourData::FindListLater(const std::string& subRankId, int64_t rankCloseTime) {
+void VBaseTourData::NoteList(const std::string& subRankId, int64_t rankCloseTime) {
     if (!_rankSubId.empty()) return;
     _rankSubId = subRankId;
     _rankCloseTime = rankCloseTime;

@@ -14,10 +14,12 @@ public:
     void AddScore(int score);  // never below 0
 
     // ---- the server's list ----
+    // The player joins it, without points.
     void EnterRank(const std::string& rankId, const std::string& subRankId, int rank, int64_t rankCloseTime);
-    void UpdateRank(int rank);
-    void FindListLater(const std::string& subRankId, int64_t rankCloseTime);  // he may never look at it while it runs
-    void SyncRank(int curRank);                                               // without a way that he came
+    // For a player who has not joined by looking at the list: by these it is found once the event is over.
+    void NoteList(const std::string& subRankId, int64_t rankCloseTime);
+    void UpdateRank(int rank);   // his last rank is the one before
+    void SyncRank(int curRank);  // his last rank is the same: there is no climb to show
     bool NotInRank() const { return _rankId.empty() || _curSelfRank < 0; }
     const std::string& RankId() const { return _rankId; }
     const std::string& RankSubId() const { return _rankSubId; }
@@ -25,7 +27,7 @@ public:
     int NormalOffsetWhenRankOpen() const { return _normalOffsetWhenRankOpen; }
     int CurSelfRank() const { return _curSelfRank; }    // -1: none
     int LastSelfRank() const { return _lastSelfRank; }  // -1: none
-    int SettlementId() const { return _settlementId; }  // the period to be settled; -1: none
+    int SettlementId() const { return _settlementId; }  // the period to be settled; below 1: none
 
 private:
     void ClearData();

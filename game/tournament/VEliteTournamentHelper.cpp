@@ -89,16 +89,18 @@ bool VEliteTournamentHelper::IsReachRewardRank(int rank) { return rank >= 1 && r
 
 // ---- new levels ----
 
+// What the preference of a tournament holds.
+static constexpr int NEW_LEVELS_CAME = 1, PLAYER_WAS_TOLD = 2;
 static std::string newLevelKey(int uniqueId) { return "VEliteTour" + std::to_string(uniqueId); }
 
 void VEliteTournamentHelper::DelayNewLevelOpen() {
     const std::string key = newLevelKey(EventData()->UniqueId());
-    Preferences.SetInt(key, std::max(1, Preferences.GetInt(key)));
+    Preferences.SetInt(key, std::max(NEW_LEVELS_CAME, Preferences.GetInt(key)));
 }
 
 bool VEliteTournamentHelper::IsNewLevelDelay() {
     const std::string key = newLevelKey(EventData()->CloseUniqueId());
-    if (Preferences.GetInt(key) != 1) return false;
-    Preferences.SetInt(key, 2);
+    if (Preferences.GetInt(key) != NEW_LEVELS_CAME) return false;
+    Preferences.SetInt(key, PLAYER_WAS_TOLD);
     return true;
 }

@@ -30,8 +30,8 @@ public:
 
     // ---- the levels that the server has released ----
     static void SetMaxLevelInfo(const Shared<VJson::OnlineLevelInfos>& infos) { _maxLevelInfos = infos; }
-    static int GetMaxLevel();  // -1: not known
-    static bool IsPassAll();
+    static int GetMaxLevel();      // -1: not known
+    static bool IsPassAll();       // also when the server names no level for the player's group
     static bool HaveNewVersion();  // there are levels that this version of the game lacks
 
     // ---- rewards of the places ----
@@ -41,7 +41,7 @@ public:
 
     // ---- when levels come out while it runs, the player hears of them once after it ----
     static void DelayNewLevelOpen();
-    static bool IsNewLevelDelay();
+    static bool IsNewLevelDelay();  // true only once, and then the caller tells him
 
     // ---- what the last level has brought, until the ranking shows it ----
     static int LastScore() { return _lastScore; }

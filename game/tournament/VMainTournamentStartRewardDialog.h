@@ -1,4 +1,4 @@
-// What joining a tournament has given.
+// What joining a tournament has given. Nobody opens it yet: the ranking gives that as a chest.
 #pragma once
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/shell/popup/VMainGiftDialog.h"

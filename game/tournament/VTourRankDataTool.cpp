@@ -103,6 +103,7 @@ void VTourRankDataTool::GenerateRobot(UIRankData& list, List<std::string>& playe
             if (!robot) continue;
             auto data = looks.Make(FIRST_ROBOT + number, 0, ranksOfAKind * kind + i, name);
             const int64_t playsFor = int64_t{robot->ScoreChangeLatestTime} * VTimeUtils::One_Hour_Second;
+            // Where the tournament is too short for all of its play, it has begun before.
             const Course course{std::min(open, close - playsFor), std::min(rules.now, close)};
             Random::Seeded whileItPlays(seed + 1 + number);
             data->score = scoreOf(robot, course, rules.limit);
@@ -122,7 +123,8 @@ void VTourRankDataTool::GenerateFakePlayer(UIRankData& list, List<std::string>& 
 
 // ---- the group of a race ----
 
-// Groups are blocks of those who joined one after the other; who has no order fills any free place.
+// Groups are blocks of those who joined one after the other. Who has no order takes any place, the player's own too:
+// then the group has one more.
 static List<std::string> findPartners(const UIRankData& list, int groupSize) {
     const std::string& own = VUserData::Current()->GetUserId();
     List<std::string> partners{own};

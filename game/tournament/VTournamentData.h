@@ -69,7 +69,7 @@ public:
     void DebugChangeReceiveChestIndex(int slot, int chestIndex, int chestIdLen);
 
 private:
-    enum FirstData { NONE, FIRST, NOTFIRST };
+    enum FirstData { NONE, FIRST, NOTFIRST };  // not reached yet, to be shown, shown; the save has the numbers
     void Reach(int& moment);
     void Forget(int& moment);
     void ChangeDivisionIndex(int rank);

@@ -173,7 +173,8 @@ bool VTournamentHelper::IsProcChestCanClaim(int idx) {
     return points > 0 && TournamentData()->score() >= points;
 }
 
-// Stricter than IsProcChestCanClaim by one point.
+// It takes a point more than IsProcChestCanClaim: a chest that is only just reached does not bring back a race that is
+// over.
 int VTournamentHelper::GetNextProcReward() {
     auto row = GetTournamentTableEntry();
     for (int idx = 0; row && idx < row->PointCount; ++idx) {

@@ -200,6 +200,7 @@ void VTournamentLogic::ListNewestScore() {
     SendTournamentRank(own(ask), false);
 }
 
+// Not after a won level, whose points have brought the list already.
 void VTournamentLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     using enum VPopCondition;
     const bool isMoment =

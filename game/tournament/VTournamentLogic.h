@@ -11,7 +11,8 @@ struct RankData;
 
 class VTournamentLogic : public VLogicBase, public IEventHandle {
 public:
-    static constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";  // when, 20240309
+    // On which day its ranking last opened by itself: 20240309.
+    static constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";
 
     // ---- for the framework of timed events ----
     std::string ActivityTag() const override;
@@ -21,9 +22,9 @@ public:
     void UpdateTournamentData();
 
     // ---- VTournamentLogicRanks.cpp: the server's list ----
-    // The last answer: the server has forgotten the tournament that is to be settled.
+    // The second bool: the server has forgotten the tournament that is to be settled.
     using RankAnswer = Callback<bool, Shared<UIRankData>, bool>;
-    void SendTournamentRank(Callback<bool> callback, bool isChangeRequest);
+    void SendTournamentRank(Callback<bool> callback, bool isChangeRequest);  // true: with its success he has joined
     void RequestTournamentRank(RankAnswer callback, const std::string& rankSubId = {});  // empty: the running one
 
 private:
@@ -49,7 +50,7 @@ private:
     void Open(bool isBeginner);
     void OpenRecord(int uniqueId, bool isBeginner);
     void Close();
-    bool CheckRankExpireClear(int days = 13);
+    bool CheckRankExpireClear(int days = 13);  // drops a settlement that is older; answers whether it did
     void TryManuallyLoadEventBundle();
 
     // ---- scores ----
@@ -73,13 +74,14 @@ private:
     Ref<VGameDialogBase> ShowSettlement();
     void Settle(const Callback<>& next);
     void SettleWithoutDialog(const UIRankData& list, const Callback<>& next);
+    // isLast: the next one runs already, and no list is open.
     Routine SettleCommon(int rank, int score, bool isLast, Vector3 rewardPos, Answer closed, Answer stateChanged);
     void PayWithoutAPlace();
     Routine SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged);
     Routine OfferToShare(int rank);
     Routine ShowDivisionChange(int oldDivision, List<Row<VTableTournament::Entry>> divisions);
 
-    // Its final list can be seen for some hours, or until the next one is announced.
+    // The final list can be seen for some hours, or until the next tournament is announced.
     void UpdateEndShow();
     void EndClearShow();
     RoutineHandle _endShow;

@@ -15,14 +15,15 @@ VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
 std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); }
 const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
 
-// The server has no rows of the list that is to be settled. That may pass, unless it is the same on another day: not
-// only a few minutes later, after midnight. Answers whether it is.
+// The server has no rows of the list that is to be settled. That may pass; the list is lost when the server still has
+// none half a day later. Answers whether it is lost.
 bool noteRefusal() {
     constexpr const char* KEY_REFUSED = "tournament_list_refused_at";
-    constexpr int64_t another = VTimeUtils::One_Day_Second / 2;
+    constexpr int64_t halfADay = VTimeUtils::One_Day_Second / 2;
     const std::string list = *rankRecord().lastRankId + " ";
     const std::string noted = Preferences.GetString(KEY_REFUSED);
-    if (noted.starts_with(list)) return ServerTime::Now() - ServerTime(ParseLong(noted.substr(list.size()))) >= another;
+    if (noted.starts_with(list))
+        return ServerTime::Now() - ServerTime(ParseLong(noted.substr(list.size()))) >= halfADay;
     Preferences.SetString(KEY_REFUSED, list + std::to_string(ServerTime::Now().Stamp()));
     return false;
 }
@@ -79,10 +80,9 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
     };
     const RankAnswer answer = own(answerOnce);
     Delay(UIRankData::PATIENCE, [answer] { answer(false, nullptr, false); });
-    auto onReply = [this, answer, isRunning = rankSubId.empty()](bool isAnswered,
-                                                                 const std::optional<VJson::RankData>& reply) {
+    auto onReply = [this, answer, isRunning = rankSubId.empty()](bool ok, const std::optional<VJson::RankData>& reply) {
         const bool hasRows = reply && reply->rankList && !reply->rankList->empty();
-        const bool isSettling = !isRunning && isAnswered && VTournamentHelper::IsSettlementNotCompleted();
+        const bool isSettling = !isRunning && ok && VTournamentHelper::IsSettlementNotCompleted();
         const bool isUnknown = reply && reply->selfRank < 0;
         const bool isForgotten = isSettling && (isUnknown || (!hasRows && noteRefusal()));
         if (isForgotten || !hasRows) return answer(false, nullptr, isForgotten);

@@ -57,7 +57,7 @@ Ref<VGameDialogBase> VTournamentLogic::ShowSettlement() {
     return PopFlow(own([this](const Callback<>& next) { Settle(next); }));
 }
 
-// From its list, unless the next tournament runs already.
+// The ranking's dialog settles the tournament. When the next one runs already, that is done without a dialog.
 void VTournamentLogic::Settle(const Callback<>& next) {
     bool isBeginner = false;
     if (VTournamentHelper::GetTournamentEventId(isBeginner) == -1) {
@@ -103,7 +103,7 @@ void VTournamentLogic::On(GameEvents::TournamentComplete& e) {
                               Answer::Make(e.updateStateCallBack)));
 }
 
-// Who has joined and never looked at the list, which pays for that, gets it now.
+// The gift comes when the player first looks at the list. If he never did, he gets it now.
 static List<int> takeGiftForJoining(Row<VTableTournament::Entry> row) {
     if (!row || closedRecord().IsReceiveJoinRankReward || !VTableManager::GetChestByID(row->StartChest)) return {};
     closedRecord().IsReceiveJoinRankReward = true;
@@ -201,7 +201,7 @@ static List<int> takeChestsOnTheWay(Row<VTableTournament::Entry> row) {
     return chests;
 }
 
-// What he has whatever his place. That nobody can tell: it is too long ago, or he was offline for all of it.
+// What is his whatever his place, which nobody can tell: it is too long ago, or he was offline for all of it.
 void VTournamentLogic::PayWithoutAPlace() {
     auto row = VTournamentHelper::GetTournamentTableEntry();
     PayUnasked(takeChestsOnTheWay(row), "tournament_race");

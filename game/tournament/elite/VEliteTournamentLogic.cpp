@@ -137,7 +137,7 @@ void VEliteTournamentLogic::ListNewestScore() {
     _isNewestScoreSent = false;
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list) {
         if (!ok || !list) return;
-        eliteRecord().FindListLater(list->rankSubId, list->rankCloseTime);
+        eliteRecord().NoteList(list->rankSubId, list->rankCloseTime);
         eliteRecord().UpdateRank(static_cast<int>(list->selfRank));
     });
     SendUserRank(own([this, onRank](bool ok) {

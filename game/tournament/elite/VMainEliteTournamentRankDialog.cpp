@@ -12,6 +12,7 @@
 TYPE_NAME(VMainEliteTournamentRankDialog, "Main_All_Pass_Elite_Tournament_Rank_Dialog");
 TYPE_NAME(VGameDialogBase, "Main_All_Pass_Elite_Tournament_Help_Dialog");
 
+// Misspelt, as phones keep it.
 static constexpr const char* FirstTimeOpenKey = "VMainEliteTournamentRankDialog_Fist_Open";
 
 static VEliteTourData& elite() { return *VEliteTournamentHelper::EventData(); }

@@ -9,7 +9,8 @@
 
 class VMainEliteTournamentRankDialog : public VGameDialogBase {
 public:
-    // Right after the push. Who gives a function closes the dialog himself, with the one that he gets.
+    // Right after the push. playAction runs when the player closes the dialog, and gets what really closes it; without
+    // one it closes at once.
     void Init(Callback<Callback<>> playAction);
     void OnBackKey() override;
     void OnClose() override;
@@ -33,7 +34,7 @@ private:
     Routine ShowRankAnimation();
     Routine PlayEnterAnimation(Shared<UIRankData> board);
 
-    EventState _state = EventState::Close;  // when it was opened
+    EventState _state = EventState::Close;  // the event's, as the dialog shows it
     Callback<Callback<>> _playAction;
     RoutineHandle _routine;
     bool _settlementComplete = false;  // the rewards were given here

@@ -8,5 +8,5 @@ public:
 
 protected:
     NODE(Text, stepLabel);
-    OPTIONAL_NODE(SceneObject, stepOverFlag);
+    OPTIONAL_NODE(SceneObject, stepOverFlag);  // this player's challenge is over
 };

@@ -6,5 +6,5 @@ TYPE_NAME(LevelRankItem, "LevelRankItem");
 
 void LevelRankItem::SetItemData(int index, Shared<UIRankItemData> data) {
     RankItemBase::SetItemData(index, data);
-    if (data) VLocalizeLabel::SetText(score, "TID_CODE_LEVEL", static_cast<float>(data->score));
+    if (data) VLocalizeLabel::SetText(score, "TID_CODE_LEVEL", data->score);
 }

@@ -15,12 +15,12 @@ public:
     CLICK(OnChallengeTab) { SelectTab(RankType::Challenge); }
     CLICK(OnReward);
 
-    // Of the last place that earns something, when the rows behind it do not follow on it; -1: none.
+    // The row of the last place that earns something, when the next rows are places far behind it; -1: none.
     static int GetSpecialIndex(int64_t selfRank, int count);
     static int SecondsUntilReward(DateTime utc);
 
 protected:
-    // By their RankType.
+    // One for each RankType, in its order.
     NODES(SceneObject, chosenTabs, otherTabs);
     NODES(RankListView, rankListView);
 

@@ -30,6 +30,7 @@ public:
     };
     static List<Reward> GetRewards(RankType type, Region region);
 
-    // For a player who is not among them. Answers with the own rank from then on; below 0: still not among them.
+    // For a player who is not on the board: adds his row and answers its rank. While the challenge is closed it has no
+    // such row; then only the places that are shown stay, and the answer is below 0.
     static int64_t AppendSelf(RankType type, UIRankData::Rows& rows);
 };

@@ -111,11 +111,7 @@ void VTournamentRankItem::SetFakeScore(int addScore) {
 float VTournamentRankItem::PlayAddScoreAnimation(int addScore) {
     constexpr float seconds = 0.7f;
     if (addScore <= 0 || !_data) return 0;
-    CountUp(addScore, seconds);
-    return seconds;
-}
-
-void VTournamentRankItem::CountUp(int addScore, float seconds) {
     _counting = Tween::Value(this, _data->score - addScore, _data->score, seconds,
                              [this](int64_t shown) { score->text = std::to_string(shown); });
+    return seconds;
 }

@@ -24,12 +24,12 @@ public:
     // ---- what it does before the player's eyes ----
     void Reveal();  // it rises into its place
     void Conceal() { Root->SetActive(false); }
-    void StandStill();  // as it is when nothing moves
-    float Lift();       // seconds, as of the next ones
-    float PutDown();
-    void PlayJoinEffect();                              // this is where he stands now
-    virtual void SetFakeScore(int addScore);            // as before these points
-    virtual float PlayAddScoreAnimation(int addScore);  // counts the new points up; answers how many seconds it takes
+    void StandStill();                          // as it is when nothing moves
+    float Lift();                               // answers how many seconds it takes
+    float PutDown();                            // answers how many seconds it takes
+    void PlayJoinEffect();                      // this is where he stands now
+    void SetFakeScore(int addScore);            // as before these points
+    float PlayAddScoreAnimation(int addScore);  // counts the new points up; answers how many seconds it takes
 
 protected:
     virtual bool IsOwn(const UIRankItemData& data) const;  // the player's row
@@ -48,9 +48,7 @@ protected:
     NODE(SceneObject, rewardRoot);
     NODES(SceneObject, rewards);  // of the first three places, and of all others
 
-    void CountUp(int addScore, float seconds);  // from the score without these points
-
-    static constexpr int NOBODY_KNOWS = 999;  // his place
+    static constexpr int NOBODY_KNOWS = 999;  // stands for a place that nobody knows; clubs show a dash instead
     int64_t _thisRank = 0;
     int _maxRank = 0;  // the last place that is written as a number
 
