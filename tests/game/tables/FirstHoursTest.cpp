@@ -70,13 +70,14 @@ struct Spender {  // buys whatever waits for him as soon as he can
 TEST_F(FirstHours, WhatLevelsPayBringsFurnitureAllTheWay) {
     const int last = VTableManager::GetM3Level().entries.Count();
     Spender player(*user);
+    constexpr int lastRoom = 5;
     int dry = 0, doneAt = 0;
     for (int level = 1; level <= last; ++level) {
         user->SetLevel(level + 1);
         player.houses.currentRoom()->tryUnlockNextRoom();
         player.coins += PaidFor(*VTableManager::GetM3LevelByID(level)) + InLetters(level + 1, coin);
         dry = player.Buy() > 0 ? 0 : dry + 1;
-        const bool isDone = player.houses.currentRoom()->id() == 5 && player.houses.currentRoom()->decorated();
+        const bool isDone = player.houses.currentRoom()->id() == lastRoom && player.houses.currentRoom()->decorated();
         if (isDone && doneAt == 0) doneAt = level;
         const int mostDry = player.houses.currentRoom()->id() <= 2 ? 1 : 2;
         EXPECT_TRUE(dry <= mostDry || isDone) << "nothing new after level " << level << ", with " << player.coins
@@ -87,7 +88,7 @@ TEST_F(FirstHours, WhatLevelsPayBringsFurnitureAllTheWay) {
 
 TEST_F(FirstHours, HardlyAnybodyWaitsForEnergy) {
     constexpr int players = 2000, attemptSeconds = 150, hour = 3600;
-    constexpr int firstRoomDoneAt = 9;  // by the test above
+    constexpr int firstRoomDoneAt = 9;  // with what levels pay
     auto config = VGameRuntime::GameConfig();
     const int finishedRoom = InChest(VTableManager::GetRoomByID(1)->ProgressChest.back(), unlimitedEnergy);
     int waiting = 0;
@@ -120,6 +121,7 @@ TEST_F(FirstHours, HardlyAnybodyWaitsForEnergy) {
 
 TEST_F(FirstHours, FeaturesOpenOneAtATime) {
     constexpr int first = 3, last = 60, never = 9999;
+    constexpr int levelsToBreathe = 9;  // on which nothing opens
     std::map<int, std::string> opened;
     auto open = [&](int level, const std::string& what) {
         if (level == never) return;
@@ -138,7 +140,7 @@ TEST_F(FirstHours, FeaturesOpenOneAtATime) {
     open(config->BeginnerPackOpenLevel, "the beginner's pack");
     open(config->M3EnergyOpenLevel, "the energy bar of levels");
     open(config->ShowAdLevel, "adverts");
-    EXPECT_LE(opened.size(), static_cast<size_t>(last - first + 1 - 9)) << "leave levels to breathe";
+    EXPECT_LE(opened.size(), static_cast<size_t>(last - first + 1 - levelsToBreathe));
     List<std::string> free;
     for (int level = first; level <= last; ++level)
         if (!opened.contains(level)) free.push_back(std::to_string(level));

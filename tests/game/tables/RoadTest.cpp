@@ -30,9 +30,9 @@ TEST_F(Road, HasNoThreeHardLevelsInARow) {
         rates[level->LevelFile] = level->StandardPassRate;
         ways[0].push_back(level->LevelFile);
     }
-    constexpr int firstOfSideLines = 50;
+    constexpr int lastOfAMainLine = 50;
     for (auto level : VTableManager::GetPalaceLevel().entries)
-        if (level->Id % 100 <= firstOfSideLines) ways[level->Id / 100].push_back(level->LevelFile);
+        if (level->Id % 100 <= lastOfAMainLine) ways[level->Id / 100].push_back(level->LevelFile);
     for (auto& [chapter, files] : ways) {
         int inARow = 0;
         for (auto& file : files) {

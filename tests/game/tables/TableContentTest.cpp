@@ -46,7 +46,7 @@ struct TableContent : Game {
 
 TEST_F(TableContent, IsThereForEveryTable) { EXPECT_EQ(progress, 1); }  // a missing or bad one would be logged
 
-// Those without a row in table_config keep their old rows when new content comes.
+// A table that table_config does not name keeps its old rows when new content comes.
 TEST_F(TableContent, FollowsNewContentInEveryTable) {
     const List<std::string> followed = VGameTableTools::GetReloadTableList(-1, 0);
     for (auto& [file, table] : VTableManager::Instance()) EXPECT_TRUE(followed.Contains(file)) << file;

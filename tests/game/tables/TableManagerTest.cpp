@@ -68,8 +68,9 @@ TEST_F(TableLoad, AtTheStartABadOrMissingTableCostsOnlyItself) {
     EXPECT_TRUE(Logged("Load 2, item error as CodeSize"));
     EXPECT_TRUE(Logged("Table not found: table_config_0"));
     EXPECT_TRUE(Logged("Table not found: "));
-    const int missing = VTableManager::Instance().Count() - 5;
-    EXPECT_EQ(Log::errors - before, 1 + 1 + missing);  // the bad one, table_config read ahead, and those
+    constexpr int written = 5;  // the settings, item and pet
+    const int missing = VTableManager::Instance().Count() - written;
+    EXPECT_EQ(Log::errors - before, 1 + 1 + missing);  // the bad row, table_config read ahead, and each missing table
 }
 
 TEST_F(TableLoad, TheGameDoesNotStartWithoutItsSettings) {

@@ -43,10 +43,13 @@ struct EliteLevels : LivePlayer {
 };
 
 struct EliteContest : AtItsOpening {
+    static constexpr int DAYS = 4, pointsOfAWinner = 200, gemsOfAWinner = 60;
+    static inline const List<int> events{3011, 3012};  // which take turns
+
     EliteContest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(int levelsMissing) {
         *Server().settings.calendar = Json::object();
-        OnTheCalendar::PutOnCalendar("all_pass_tournament", {3011, 3012}, 4, 3);
+        OnTheCalendar::PutOnCalendar("all_pass_tournament", events, DAYS, 3);
         (*Server().settings.calendar)["all_pass_tournament"]["ranks"] = {"elite_1"};
         EarlierRun([levelsMissing] {
             Start();
@@ -58,6 +61,16 @@ struct EliteContest : AtItsOpening {
             HearOfFeatures();
             World::Run(2);
         });
+    }
+    static void ArriveWhileItRuns() {
+        Arrive();
+        ASSERT_TRUE(RunUntil(&Elite::IsEventRunning));
+    }
+    static void WinWithoutTheServer() {
+        ArriveWhileItRuns();
+        Network().isDown = true;
+        Send(VEliteTourEvent::AddRankScore::Create(pointsOfAWinner, "play"));
+        World::Run(1);
     }
     static std::string PlaceOnTheButton() {
         return World::FindAll<VEliteTournamentButton>().front()->object->FindBelow("TxtRank")->Get<Text>()->text;
@@ -156,7 +169,7 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         VUIManager::OnBackKey();
         World::Run(1);
         const std::string before = PlaceOnTheButton();
-        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        Send(VEliteTourEvent::AddRankScore::Create(pointsOfAWinner, "play"));
         World::Run(2);
         EXPECT_EQ(Elite::EventData()->CurSelfRank(), 1);
         Send(EventBase::UpdateState::Create(EventState::Open, Elite::ActivityTag));
@@ -172,18 +185,18 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         World::Run(2);
         LookAt("elite_level");
     });
-    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     EarlierRun([] {
         Arrive();
         for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 5); ++closed)
             VUIManager::OnBackKey();
         ASSERT_EQ(Top(), "Main_Chest_Reward_Dialog") << VUIManager::DumpUIStack();
-        EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
     EXPECT_TRUE(Elite::IsEventCompleted());
 }
 
@@ -194,7 +207,7 @@ TEST_F(EliteContest, TheDialogBeforeOneOfItsLevelsGoesWithIt) {
     World::Run(2);
     const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
     EXPECT_EQ(dialog->dialogName, "Game_Start_Dialog");
-    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     World::Run(5);
     EXPECT_FALSE(dialog);
 }
@@ -217,10 +230,10 @@ TEST_F(EliteContest, ASlowServerHoldsNobodyInItsList) {
 TEST_F(EliteContest, IsStillPaidWhileTheNextIsAnnounced) {
     Meet(0);
     ComeHome();
-    Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+    Send(VEliteTourEvent::AddRankScore::Create(pointsOfAWinner, "play"));
     World::Run(2);
-    for (int row : {3011, 3012}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
-    OnTheCalendar::PassDays(4);
+    for (int row : events) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    OnTheCalendar::PassDays(DAYS);
     OnTheCalendar::PassDays(1);
     World::Run(3);
     EXPECT_TRUE(Elite::IsEventSettling());
@@ -229,35 +242,25 @@ TEST_F(EliteContest, IsStillPaidWhileTheNextIsAnnounced) {
 TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     Meet(0);
     EarlierRun([] {
-        Arrive();
-        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
-        Network().isDown = true;
-        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
-        World::Run(1);
+        WinWithoutTheServer();
         Note("gems", Player().GetGems());
     });
     EarlierRun([] {
         Start();  // the login brings his points to the server
         World::Run(2);
     });
-    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     Reported& reported = Reported::From(Device());
     const std::string met = ComeHome();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << "what he is owed comes before today's news: " << met;
     EXPECT_NE(reported.Take().find("chest_open master_tournament"), std::string::npos);
-    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
 }
 
 TEST_F(EliteContest, WhoWasNeverListedIsNotPaidByTheListOfTheNextOne) {
     Meet(0);
-    EarlierRun([] {
-        Arrive();
-        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
-        Network().isDown = true;
-        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
-        World::Run(1);
-    });
-    OnTheCalendar::Skip(8 * VTimeUtils::One_Day_Second);
+    EarlierRun(&WinWithoutTheServer);
+    OnTheCalendar::Skip(2 * DAYS * VTimeUtils::One_Day_Second);
     Start();
     ASSERT_TRUE(Elite::IsEventSettling());
     std::optional<bool> hasList;
@@ -269,10 +272,9 @@ TEST_F(EliteContest, WhoWasNeverListedIsNotPaidByTheListOfTheNextOne) {
 
 TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLostAndSendsLostPoints) {
     Meet(0);
-    Arrive();
-    ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
+    ArriveWhileItRuns();
     AnswerWith(Network(), "/v2/rank/list", "");
-    Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+    Send(VEliteTourEvent::AddRankScore::Create(pointsOfAWinner, "play"));
     World::Run(2);
     EXPECT_TRUE(Elite::EventData()->RankSubId().empty());
     Network().tamper = nullptr;
@@ -287,19 +289,18 @@ TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLostAndSendsLostPoints
     Send<GameEvents::GameToHome>();
     World::Run(2);
     const Json& boards = Server().accounts.State("boards");
-    EXPECT_EQ(boards[Elite::EventData()->RankSubId()]["scores"][Player().GetUserId()], 300);
+    EXPECT_EQ(boards[Elite::EventData()->RankSubId()]["scores"][Player().GetUserId()], pointsOfAWinner + 100);
 }
 
 TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
     Meet(0);
     EarlierRun([] {
-        Arrive();
-        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
-        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        ArriveWhileItRuns();
+        Send(VEliteTourEvent::AddRankScore::Create(pointsOfAWinner, "play"));
         World::Run(2);
         Note("gems", Player().GetGems());
     });
-    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     auto comeHomeWithoutAList = [] {
         AnswerWith(Network(), "/v2/rank/list", "");
         const std::string met = ComeHome();
@@ -314,5 +315,5 @@ TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
     World::Run(6);  // over the list
     const std::string met = GoOn();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << met;
-    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
 }

@@ -109,12 +109,12 @@ TEST_F(LivePlayer, MadeUpOpponentsLeaveEveryPlayerSomethingToWin) {
     };
     for (const Case& each :
          {Case{"a good player in the highest division", 3, 3, 3050, 1, 25, 75},
-          Case{"a weak one there", 3, 3, 2000, 15, 30, 95},
-          Case{"a quarter of an hour a day in the lowest", 1, 3, 870, 15, 50, 100},
+          Case{"a weak player in the highest division", 3, 3, 2000, 15, 30, 95},
+          Case{"a quarter of an hour a day in the lowest division", 1, 3, 870, 15, 50, 100},
           Case{"a good player in a race", 4, 3, 3050, 1, 30, 80},
-          Case{"the same, who comes on its last day", 4, 0.625, 1015, 1, 30, 80},
-          Case{"the same in a division", 3, 0.625, 1015, 1, 10, 60}, Case{"a good elite player", 5, 4, 156, 1, 25, 80},
-          Case{"a weak elite player", 5, 4, 70, 15, 30, 95}}) {
+          Case{"a good player who comes to a race on its last day", 4, 0.625, 1015, 1, 30, 80},
+          Case{"a good player who comes to a division on its last day", 3, 0.625, 1015, 1, 10, 60},
+          Case{"a good elite player", 5, 4, 156, 1, 25, 80}, Case{"a weak elite player", 5, 4, 70, 15, 30, 95}}) {
         int reached = 0;
         for (int list = 0; list < lists; ++list) {
             const int64_t open = OPEN + list * 7 * DAY, close = open + std::lround(each.days * DAY);

@@ -22,7 +22,8 @@ namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
 struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
-    static constexpr int pointsOfAWinner = 3000;  // beyond the last chest of a race, and all others
+    static constexpr int DIVISIONS = 305, RACE = 304;  // events that take turns
+    static constexpr int pointsOfAWinner = 3000;       // beyond the last chest of a race, and all others
 
     Contest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
@@ -78,7 +79,7 @@ TEST_F(Contest, WhatTheServerDatesBeginsAtTheSameLogin) {
 }
 
 TEST_F(Contest, ScreensOfATournament) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     HearOfIt("Main_Tournament_Detail_Dialog");
     LookAt("tour_home");
     VTournamentHelper::ShowTournamentDetailDialog();
@@ -104,7 +105,7 @@ TEST_F(Contest, ScreensOfATournament) {
 }
 
 TEST_F(Contest, ScreensOfDivisions) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     ComeHome();
     Record().DivisionIndex = 1;
     Score(1);
@@ -146,7 +147,7 @@ TEST_F(Contest, ScreensOfDivisions) {
     World::Run(2);
     LookAt("tour_home_offline");
     Application::hasNetwork = true;
-    const auto divisions = VTournamentHelper::GetDivisionTourEntries(305);
+    const auto divisions = VTournamentHelper::GetDivisionTourEntries(DIVISIONS);
     for (int old : {0, 2, 1}) {
         auto dialog =
             VUIManager::PushDialog<VMainTournamentDivisionChangeDialog>("Main_Tournament_Division_Change_Dialog");
@@ -159,7 +160,7 @@ TEST_F(Contest, ScreensOfDivisions) {
 }
 
 TEST_F(Contest, ScreensOfARace) {
-    Meet({304, 305});
+    Meet({RACE, DIVISIONS});
     HearOfIt("Main_Race_Rank_Dialog");
     LookAt("race_home");
     Score(90);
@@ -193,7 +194,7 @@ TEST_F(Contest, ScreensOfARace) {
 }
 
 TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         HearOfIt("Main_Tournament_Detail_Dialog");
         Score(pointsOfAWinner);
@@ -234,9 +235,8 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
 }
 
 TEST_F(Contest, AnotherPhoneGoesOnWithItAndTheRewardComesOnce) {
-    const List<int> rows{305, 304};
     UseDevice("one");
-    Meet(rows);
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         ComeHome();
         OnePlayer::SignIn(OnePlayer::Number);
@@ -274,7 +274,7 @@ TEST_F(Contest, AnotherPhoneGoesOnWithItAndTheRewardComesOnce) {
 
 TEST_F(Contest, ItsRewardWaitsAlsoOnAPhoneWithAWrongDate) {
     constexpr int daysAhead = 20;
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         ComeHome();
         Score(pointsOfAWinner);
@@ -301,7 +301,7 @@ TEST_F(Contest, ItsRewardWaitsAlsoOnAPhoneWithAWrongDate) {
 }
 
 TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     ComeHome();
     ASSERT_TRUE(Record().isFirstRequest);
     WinFromHome();
@@ -314,7 +314,7 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
 }
 
 TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         ComeHome();
         Score(1);
@@ -331,7 +331,7 @@ TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
 }
 
 TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         ComeHome();
         Score(1);
@@ -345,7 +345,7 @@ TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) 
 }
 
 TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
-    Meet({305, 304});
+    Meet({DIVISIONS, RACE});
     EarlierRun([] {
         ComeHome();
         Score(1);
@@ -371,7 +371,7 @@ TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
 namespace {
 struct AloneInARace : Contest {
     AloneInARace() {
-        Meet({304, 305});
+        Meet({RACE, DIVISIONS});
         EarlierRun([] {
             Arrive();
             ASSERT_TRUE(RunUntil(&VTournamentHelper::IsOpen));
@@ -400,7 +400,7 @@ TEST_F(AloneInARace, HisPointsJoinItWhenTheServerIsBack) {
 TEST_F(AloneInARace, HisChestsOnTheWayAreHisWhenTheNextOneRunsAlready) {
     OnTheCalendar::Skip((DAYS + 1) * VTimeUtils::One_Day_Second);
     Arrive();
-    ASSERT_TRUE(RunUntil([] { return Record().TableEventId() == 305; }));
+    ASSERT_TRUE(RunUntil([] { return Record().TableEventId() == DIVISIONS; }));
     EXPECT_EQ(GemsWon(), 20);
 }
 
@@ -418,7 +418,7 @@ TEST_F(AloneInARace, HisChestsOnTheWayAreHisAlsoWhenNobodyKnowsHisPlaceAnyMore) 
 }
 
 TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
-    Meet({304, 305});
+    Meet({RACE, DIVISIONS});
     EarlierRun([] {
         ComeHome();
         Score(pointsOfAWinner);

@@ -172,7 +172,7 @@ TEST_F(TournamentDays, WhoIsAloneInTheListNeedsNobodysName) {
     EXPECT_EQ(AskForRanks(), "1: 10");
 }
 
-TEST_F(TournamentDays, NobodyIsPaidForASettlementOfLongAgo) {
+TEST_F(TournamentDays, ASettlementOfLongAgoHoldsUpNoNextOne) {
     StartWithTournament();
     Score(10);
     PassDays(3);

@@ -12,7 +12,7 @@
 #include "tests/game/activities/Periods.h"
 #include "tests/game/home/Homes.h"
 
-// It goes again: scores and lists are no business of other features.
+// The logic opens or ends the tournament and goes again: its scores and lists are no business of other features.
 static void LetTheLogicSee() {
     VGameRuntime::SetLoggedIn(true);
     auto logic = SceneObject::Make("tournament")->Add<VTournamentLogic>();

@@ -13,9 +13,18 @@ TEST_F(ItemQuery, ItemsOfAKind) {
     EXPECT_EQ(Query::GetItemId(VItemType::FURNITURE, "12"), 0);
     EXPECT_EQ(Query::GetItemIdForHeadFrame(7), 3);
     EXPECT_EQ(Query::GetItemIdForHeadSculpture(7), -1);
-    for (auto [type, id] :
-         {std::pair(1, 1), {6, 11}, {8, 10101}, {9, 6}, {18, 0}, {20, 20}, {27, 405}, {28, 0}, {-1, 0}})
-        EXPECT_EQ(Query::GetItemIdOfType(static_cast<VItemType>(type)), id) << type;
+    using enum VItemType;
+    constexpr auto unknown = static_cast<VItemType>(-1), beyondTheLast = static_cast<VItemType>(28);
+    for (auto [type, id] : {std::pair(COIN, 1),
+                            {BOOSTER, 11},
+                            {FURNITURE_GROUP, 10101},
+                            {TICKET, 6},
+                            {PET, 0},
+                            {PET_COIN, 20},
+                            {PALACE_DEBRIS, 405},
+                            {beyondTheLast, 0},
+                            {unknown, 0}})
+        EXPECT_EQ(Query::GetItemIdOfType(type), id) << static_cast<int>(type);
     EXPECT_EQ(Query::GetItemIcon(9), "");
     EXPECT_TRUE(Logged("Item 9 is not existing"));
 }

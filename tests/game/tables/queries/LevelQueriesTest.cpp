@@ -5,6 +5,8 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBreakLevelGroup.h"
 #include "game/tables/defs/VTableConstantWin.h"
+#include "game/tables/defs/VTableM3Msg.h"
+#include "game/tables/defs/VTableM3Swap.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/playerdata/Player.h"
@@ -152,8 +154,8 @@ TEST_F(LevelTutorials, ThereAreNoneForAnUnknownGroup) {
 }
 
 TEST_F(LevelPages, ColumnsOfTheBoardsRules) {
-    EXPECT_EQ(Query::GetMsgEnumByString("three"), 2);
-    EXPECT_EQ(Query::GetMsgEnumByString("line_erase"), 14);
-    EXPECT_EQ(Query::GetSwapEnumByString("statue"), 18);
+    EXPECT_EQ(Query::GetMsgEnumByString("three"), VTableM3Msg::ID_THREE);
+    EXPECT_EQ(Query::GetMsgEnumByString("line_erase"), VTableM3Msg::ID_LINE_ERASE);
+    EXPECT_EQ(Query::GetSwapEnumByString("statue"), VTableM3Swap::ID_STATUE);
     EXPECT_EQ(Query::GetSwapEnumByString("nothing"), -1);
 }

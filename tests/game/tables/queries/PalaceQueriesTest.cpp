@@ -12,7 +12,7 @@ struct PalaceQuery : Game {};
 TEST_F(PalaceQuery, SideLinesOpenAfterTheirMainLevel) {
     Cells chapter{{"ID_ID", "1"}, {"ID_SECTION_1", "30"}, {"ID_SECTION_2", "40"}};
     auto line = [&](const std::string& i, const char* id, const char* section, const char* level) {
-        static std::deque<std::string> names;
+        static std::deque<std::string> names;  // the cells only point to them
         auto add = [&](const char* column, const char* cell) {
             chapter.push_back({names.emplace_back(column + i).c_str(), cell});
         };

@@ -55,7 +55,7 @@ TEST_F(HeadDecorations, AFrameComesAfterTheOneBeforeIt) {
     EXPECT_FALSE(Utils::IsUnlock(Tables::GetHeadFrameByID(5)));
 }
 
-TEST_F(HeadDecorations, ChestsOfATournament) {
+TEST_F(Game, APlaceOfATournamentNamesItsChestsInTurn) {
     Fill(Tables::GetTournament(), {{{"ID_ID", "1"}, {"ID_CHEST_1", "3;x; 5 ;7"}, {"ID_CHEST_2", "_null"}}});
     auto row = Tables::GetTournamentByID(1);
     EXPECT_EQ(Utils::GetChestListByIndex(row, 0), (List<int>{3, 5, 7}));
