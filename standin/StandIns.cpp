@@ -20,7 +20,8 @@ StandIns PutIn(bool repeatsItself) {
     bool hasRealServer = !Transport::IsPlaceholder(VGameConfig::MainServer());
     auto* device = new Device;
     NativeLayer::Use(Own<NativeLayer>(device));
-    // The test group is drawn from it. On a real server it would be a credential that everybody knows.
+    // A player's test group is drawn from the device's id, so a run that repeats itself always has the same one. On a
+    // real server it would be a credential that everybody knows.
     if (repeatsItself && !hasRealServer) device->idWhenNoneIsStored = "device";
     device->Id();  // when it cannot be read or stored, the start ends here
     if (hasRealServer) return {device, nullptr};

@@ -11,6 +11,6 @@ struct StandIns {
     Ptr<Transport> transport;  // none when the deployment names a real main server
 };
 
-// After the deployment's values are read. A run that is to repeat itself has no threads, and draws no device id.
+// Needs the deployment's values. A run that is to repeat itself has no threads, and draws no device id.
 StandIns PutIn(bool repeatsItself);
 }  // namespace standin

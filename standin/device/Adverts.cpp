@@ -1,4 +1,4 @@
-// Adverts that only say that they are ones. They come one after the other.
+// Adverts that only say that they are ones. Those that are asked for at once come one after the other.
 #include "engine/scene/Application.h"
 #include "game/platform/VelAdWrapper.h"
 #include "standin/device/AdvertScreen.h"
@@ -29,6 +29,7 @@ void Device::AddAdvertType(const std::string& name, const std::string& type) {
     On(Adverts, "has" + name, isReady);
     When(Adverts, "show" + name, [=, this](auto& call) {
         const bool isVideo = type == VelAdWrapper::ADTYPE_RV;
+        // Whether an interstitial may come is the game's own decision: its place need not be switched on here.
         const bool opens = advertsOpen && (isVideo ? isReady(call) : hasAdverts && Application::hasNetwork);
         _adverts.push_back({_advertListeners.Get(type), call[0], call[1], isVideo, opens});
         if (_adverts.Count() == 1) ShowNextAdvert();

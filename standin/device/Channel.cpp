@@ -14,13 +14,13 @@ static NativeValue code(VPayResult result) { return static_cast<int>(result); }
 static std::string priceText(Row<VTableIapStore::Entry> product) { return "¥" + ToText(product->PurchaseDollar); }
 
 static std::string products(const std::string& ids) {
-    constexpr int64_t millionthsOfAFen = 10'000;
+    constexpr int64_t microYuanPerFen = 10'000;
     Json all = Json::array();
     for (const Json& id : ParseJson(ids))
         if (auto product = IapTableEntryExtension::GetIapEntryByIdentifier(id))
             all.push_back({{"product_id", id},
                            {"title", GameUtils::Localization(product->Title)},
-                           {"price", std::to_string(RoundToInt(product->PurchaseDollar * 100.0) * millionthsOfAFen)},
+                           {"price", std::to_string(RoundToInt(product->PurchaseDollar * 100.0) * microYuanPerFen)},
                            {"localized_price", priceText(product)},
                            {"description", ""}});
     return PrintJson(all);

@@ -39,13 +39,13 @@ public:
     std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
     List<VNotification::sNotification> notifications;
     std::string clipboard;
-    int notch = 0;  // pixels of its screen that one covers
+    int notch = 0;  // pixels of the screen that it covers
 
     // ---- the channel, Channel.cpp ----
     std::string channel = "Official";
-    Dict<std::string, Method> functions;  // that it supports; whoever adds one also sends its answer
+    Dict<std::string, Method> functions;  // the SDK's optional ones; whoever adds one also sends its answer
     Shared<NativeListener> channelListener;
-    Ptr<Server> purchaseServer;  // none beside a real one: then no payment succeeds
+    Ptr<Server> purchaseServer;  // none when the game plays on a real server: then no payment succeeds
 
     // ---- adverts, Adverts.cpp ----
     bool hasAdverts = true;   // else none is loaded

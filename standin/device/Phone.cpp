@@ -11,7 +11,7 @@
 #include "standin/device/ShareSheet.h"
 
 namespace standin {
-// It is the guest's credential and names his save: it is stored at once, for his eyes only. With another one at the
+// The id is the guest's credential and names his save: it is stored at once, for his eyes only. With another one at the
 // next start he would be a new player for good.
 std::string Device::Id() {
     const std::string path = Files::DataFolder() + "/standin/device-id";
@@ -58,7 +58,7 @@ void Device::AddNotifications() {
     When(Utils, "unScheduleNotification", [this](auto&) { notifications.clear(); });
 }
 
-// A text alone goes at once.
+// There is only a sheet for pictures: a text alone counts as sent.
 void Device::Share(const std::string& text, const std::string& picture, Callback<bool> callback) {
     if (picture.empty())
         callback(true);

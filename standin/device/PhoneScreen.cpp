@@ -20,7 +20,7 @@ std::optional<PhoneScreen> PhoneScreen::Read(const std::string& text) {
 void PhoneScreen::PutInto(Device& device) const {
     device.notch = notch;
     Screen::TakeShapeOf(pixels);
-    const auto side = static_cast<float>(notch);  // the same at both, as the phone may be turned
+    const auto side = static_cast<float>(notch);  // kept free at both ends, as the phone may be turned
     Screen::TakeSafeArea({side, 0, pixels.x - 2 * side, pixels.y});
 }
 }  // namespace standin

@@ -4,12 +4,12 @@
 namespace standin {
 class Device;
 
-// Of the phone or tablet that a desktop stands in for.
+// The screen of the phone or tablet that a desktop stands in for.
 struct PhoneScreen {
     Vector2 pixels;
-    int notch = 0;  // pixels that one covers at an end of the screen
+    int notch = 0;  // pixels that it covers at an end of the screen
 
     static std::optional<PhoneScreen> Read(const std::string& text);  // "2340,1080,90", "2048,1536"
-    void PutInto(Device& device) const;                               // and into Screen; before a window opens
+    void PutInto(Device& device) const;                               // also into Screen, so before a window opens
 };
 }  // namespace standin

@@ -75,7 +75,7 @@ std::string accountFor(Exchange& exchange, const Json& credential) {
     return {};
 }
 
-// For each group of players that tests may part. The game reads it in this writing.
+// The last level for each test group, in the writing that the game reads.
 std::string lastLevels(int level) {
     List<std::string> groups;
     for (int group = 0; group < VGameConfig::ABTEST_GROUP_WEIGHTS.Count(); ++group)

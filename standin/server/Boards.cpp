@@ -1,6 +1,7 @@
 #include "standin/server/Boards.h"
 
 #include "engine/data/Json.h"
+#include "game/tournament/leaderboards/VRankHelper.h"
 #include "standin/server/People.h"
 
 namespace standin {
@@ -10,14 +11,13 @@ constexpr int64_t FIRST_MONDAY_AT_FIVE = 4 * DAY + 5 * 3600;  // 5 January 1970
 
 // ---- the leaderboards ----
 
-// Packed as the game packs it: the stage, and within it who used fewer moves.
 int64_t challengePoints(const Person& person, int64_t time) {
     constexpr int levelOfTheChallenge = 32, lastStage = 10, movesOfAStage = 23;
     if (person.level < levelOfTheChallenge) return 0;
     const double days = static_cast<double>(time - Board::MondayBefore(time)) / DAY;
     const int stage = std::min(lastStage, 1 + static_cast<int>(days * NumberOf(person.line, "levelsADay")));
-    const int64_t moves = stage * movesOfAStage + IntOf(person.line, "id") % movesOfAStage;
-    return stage * 100'000 + 50'000 - moves;
+    const int moves = stage * movesOfAStage + static_cast<int>(IntOf(person.line, "id") % movesOfAStage);
+    return VRankHelper::GetChallengeRankScore(stage, moves);
 }
 
 using Points = int64_t (*)(const Person& person, int64_t time);
@@ -55,7 +55,7 @@ Board::Board(Exchange& exchange, std::string rank, int64_t openTime, int64_t clo
       _shownAt(closeTime > 0 ? std::min(exchange.request.time, closeTime - 1) : exchange.request.time) {}
 
 std::optional<Board> Board::Present(Exchange& exchange, const std::string& rankId) {
-    if (residentPoints(rankId)) return EndedOn(exchange, rankId, MondayBefore(exchange.request.time) + WEEK);
+    if (residentPoints(rankId)) return EndingOn(exchange, rankId, MondayBefore(exchange.request.time) + WEEK);
     const auto period = PeriodOfRank(exchange, rankId);
     if (!period) return std::nullopt;
     return Board(exchange, rankId, period->StartTime(), period->EndTime());
@@ -100,7 +100,7 @@ std::optional<Board> Board::LastBefore(const List<std::string>& rankIds) const {
 
 int64_t Board::MondayBefore(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
 
-Board Board::EndedOn(Exchange& exchange, const std::string& rankId, int64_t monday) {
+Board Board::EndingOn(Exchange& exchange, const std::string& rankId, int64_t monday) {
     if (rankId == "ch_stage") return {exchange, rankId, monday - WEEK, monday};
     Board board(exchange, rankId, 0, 0);
     board._shownAt = std::min(board._shownAt, monday - 1);
@@ -109,8 +109,8 @@ Board Board::EndedOn(Exchange& exchange, const std::string& rankId, int64_t mond
 
 bool Board::IsResident() const { return residentPoints(rankId); }
 
-// Made when somebody comes on it. Those of long ago go then.
-Json& Board::kept() const {
+// Made for the first who joins; with each new record those of long ago go.
+Json& Board::record() const {
     Json& boards = _exchange.server.accounts.State("boards");
     if (boards.contains(subId)) return boards[subId];
     dropOld(boards, _exchange.request.time - KEPT_FOR);
@@ -118,6 +118,7 @@ Json& Board::kept() const {
     return boards[subId];
 }
 
+// With each new entry those of rankings that are gone go too.
 Json& Board::Kept(const std::string& feature, const std::string& id) const {
     Json& all = _exchange.server.accounts.State(feature);
     const std::string key = subId + "/" + id;
@@ -140,12 +141,12 @@ void Board::Join(const std::string& id) {
 }
 
 void Board::Post(const std::string& id, int64_t score) {
-    kept()["scores"][id] = score;
+    record()["scores"][id] = score;
     _exchange.server.accounts.Save();
 }
 
 void Board::Remove(const std::string& id) {
-    kept()["scores"].erase(id);
+    record()["scores"].erase(id);
     _exchange.server.accounts.Save();
 }
 

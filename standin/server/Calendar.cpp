@@ -7,7 +7,7 @@ namespace standin {
 namespace {
 constexpr int64_t SECONDS_OF_A_DAY = 86400, GAME_DAY_AHEAD_OF_UTC = 8 * 3600, DAYS_SENT_AHEAD = 35;
 
-int64_t roundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
+int64_t quotientRoundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
 
 int stampOfDay(int64_t day) {
     const DateTime date = DateTime::FromUnix(static_cast<double>(day * SECONDS_OF_A_DAY));
@@ -34,10 +34,10 @@ List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
     const int64_t zero = dayZero(exchange);
     const int64_t today = GameDayOf(exchange.request) - zero;
     List<CalendarPeriod> periods;
-    for (int64_t k = roundedDown(today - first, cycle); first + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
+    for (int64_t k = quotientRoundedDown(today - first, cycle); first + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
         const int64_t start = first + k * cycle, end = start + days;
         if (end <= today || (hasPauses && isLeftOut(line, start, end))) continue;
-        const int row = rows[static_cast<size_t>(k - roundedDown(k, rowCount) * rowCount)].get<int>();
+        const int row = rows[static_cast<size_t>(k - quotientRoundedDown(k, rowCount) * rowCount)].get<int>();
         periods.push_back({row, static_cast<int>(IntOf(line, "type")), zero + start, zero + end});
     }
     return periods;

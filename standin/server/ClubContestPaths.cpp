@@ -1,5 +1,5 @@
 // The clubs' contest. Levels score: those of the invented members go on with the clock, the players' are sent.
-// "club_pk" pairs two clubs, "club_rank" lists them all.
+// "club_pk" pairs two clubs, "club_rank" lists them all: the event's rows take turns, so every other contest is a duel.
 #include "engine/data/Json.h"
 #include "standin/server/Boards.h"
 #include "standin/server/ClubRanks.h"
@@ -16,9 +16,10 @@ double daysOf(const Exchange& exchange, const Board& board) {
 
 // A club has good weeks and bad ones, so that the largest is not always first.
 double formOf(const Club& club, const Board& board) {
-    constexpr int kinds = 7, another = 3;
+    constexpr int kinds = 7, betweenNeighbours = 3;
     constexpr double worst = 0.7, step = 0.1;
-    return worst + step * static_cast<double>((std::stoi(club.Id()) * another + board.openTime / Board::WEEK) % kinds);
+    const int64_t kind = (std::stoi(club.Id()) * betweenNeighbours + board.openTime / Board::WEEK) % kinds;
+    return worst + step * static_cast<double>(kind);
 }
 
 // The part of his first level that an invented member has won when the contest begins. Without it a whole club would
@@ -65,7 +66,7 @@ Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
     return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
 }
 
-// In their last contest, whichever club they were in. Who joins after the end of this one changes nothing.
+// Counts their last contest, whichever club they were in. Who joins after the end of this one changes nothing.
 double levelsADayOfRealMembers(Exchange& exchange, const Board& board, const Club& own) {
     constexpr double least = 3;
     const auto last = board.LastBefore({PAIRED, LISTED});
@@ -104,7 +105,7 @@ void sendStatus(Exchange& exchange) {
     Json& status =
         exchange.reply["rank_status"] = {{"rank_id", ChildOf(exchange.Body(), "rank_id")}, {"open", bool(board)}};
     if (!board) return;
-    board->Join(IdOnBoard(*club, exchange.account));  // it is kept from now on
+    board->Join(IdOnBoard(*club, exchange.account));  // from now on the ranking is kept
     status.update({{"period", board->subId},
                    {"open_time", board->openTime * milliseconds},
                    {"stop_time", board->closeTime * milliseconds},
@@ -148,8 +149,7 @@ const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player
 
 std::string IdOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
 
-// What he has brought to it stays there, but he is none of its players any more: should he come back, his game counts
-// from 0.
+// What he has won for the club stays there, but under another id: should he come back, his game counts from 0.
 void LeaveContest(Exchange& exchange, const Club& club, const std::string& member) {
     const std::string id = IdOnBoard(club, member), before = id + "/before";
     for (const char* rank : {PAIRED, LISTED}) {

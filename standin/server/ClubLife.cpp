@@ -8,9 +8,9 @@
 namespace standin {
 namespace {
 constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86400;
-constexpr int64_t ZONE = 8 * HOUR;  // all live there
+constexpr int64_t ZONE = 8 * HOUR;  // ahead of UTC: all live in China
 
-// The same minute of the same club always brings the same.
+// The same minute of the same club always brings the same numbers (SplitMix64).
 class Chance {
 public:
     Chance(const Club& club, int64_t time) : _seed(std::hash<std::string>()(club.Id()) ^ static_cast<size_t>(time)) {}
@@ -89,22 +89,25 @@ void helpOthers(Exchange& exchange, Club& club, const List<std::string>& members
 }
 
 void liveAMinute(Exchange& exchange, Club& club, int64_t time) {
-    constexpr size_t minutesOfAMember = 700, minutesBetweenCalls = 170;
+    constexpr size_t minutesBetweenTextsOfOne = 700, minutesBetweenCalls = 170;
     Chance chance(club, time);
     comeAndGo(exchange, club, time, chance);
     const char* occasion = occasionAt(time);
     const List<std::string> members = inventedIn(exchange, club);
     if (!occasion || members.empty()) return;
     const std::string somebody = members[chance.Below(members.size())];
-    if (chance.Below(minutesOfAMember) < members.size()) say(exchange, club, somebody, time, occasion, chance);
+    const bool somebodyWrites = chance.Below(minutesBetweenTextsOfOne) < members.size();
+    if (somebodyWrites) say(exchange, club, somebody, time, occasion, chance);
     if (chance.OneIn(minutesBetweenCalls)) ClubLife::CallForEnergy(club, somebody, time);
     helpOthers(exchange, club, members, time, chance);
 }
 
-void sayWhatIsDue(Exchange& exchange, Club& club) {
-    std::erase_if(club.kept()["due"].get_ref<Json::array_t&>(), [&](const Json& answer) {
+void sayWhatIsDue(Exchange& exchange, Club& club, int64_t until) {
+    auto& due = club.kept()["due"].get_ref<Json::array_t&>();
+    std::ranges::stable_sort(due, {}, [](const Json& answer) { return IntOf(answer, "time"); });
+    std::erase_if(due, [&](const Json& answer) {
         const int64_t time = IntOf(answer, "time");
-        if (time > exchange.request.time) return false;
+        if (time > until) return false;
         Chance chance(club, time);
         say(exchange, club, TextOf(answer, "member"), time, "answers", chance);
         return true;
@@ -113,13 +116,16 @@ void sayWhatIsDue(Exchange& exchange, Club& club) {
 }  // namespace
 
 void ClubLife::GoOn(Exchange& exchange, Club& club) {
-    constexpr int64_t mostAtOnce = 2 * DAY;  // of what came before, nobody reads
+    constexpr int64_t mostAtOnce = 2 * DAY;  // nobody reads what came before
     const int64_t now = exchange.request.time;
     int64_t lived = std::max(IntOf(club.kept(), "lived"), now - mostAtOnce);
     if (club.kept()["messages"].empty()) lived = now - DAY;  // a real member has come into it for the first time
-    sayWhatIsDue(exchange, club);
     const int64_t before = lived;
-    for (; lived + MINUTE <= now; lived += MINUTE) liveAMinute(exchange, club, lived + MINUTE);
+    for (; lived + MINUTE <= now; lived += MINUTE) {
+        sayWhatIsDue(exchange, club, lived + MINUTE);
+        liveAMinute(exchange, club, lived + MINUTE);
+    }
+    sayWhatIsDue(exchange, club, now);
     club.kept()["lived"] = lived;
     if (lived != before) exchange.server.accounts.Save();
 }

@@ -3,7 +3,7 @@
 #include "standin/server/Clubs.h"
 
 namespace standin::ClubLife {
-// The kinds of its messages, and of the lines that the server writes.
+// The kinds of a club's messages, and of the lines that the server writes. Clients know the numbers.
 enum Kind { Text = 1, Line, Call, Gift };
 enum News { Joined = 1, Left, Expelled, NewLeader, Built = 6 };
 
@@ -17,5 +17,5 @@ Json& CallForEnergy(Club& club, const std::string& creator, int64_t time);
 void Help(Exchange& exchange, Club& club, Json& call, const std::string& helper, int64_t time);
 Json& Calls(Club& club);  // by their ids
 int64_t HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time);
-bool HasHadAll(Exchange& exchange, const std::string& account, int64_t time);  // of that day
+bool HasHadAll(Exchange& exchange, const std::string& account, int64_t time);  // all that may come on that day
 }  // namespace standin::ClubLife

@@ -22,7 +22,7 @@ std::optional<Club> clubThatHeMeans(Exchange& exchange) {
 // What he tells of himself is what others see.
 void remember(Exchange& exchange, const Json& told) {
     Json& known = ClubMemberState(exchange, exchange.account);
-    if (known.contains("level")) LevelsOfThisWeek(exchange, exchange.account);
+    if (known.contains("level")) NoteLevelOfTheWeek(exchange, exchange.account);
     for (const char* key : {"nick_name", "avatar", "avatar_frame", "level", "total_level", "info"})
         if (told.contains(key)) known[key] = told[key];
     exchange.server.accounts.Save();
@@ -126,7 +126,7 @@ const Path searching{Service::game, "/v2/guild/search", Caller::Player, search};
 
 // ---- joining, leaving ----
 
-// OK, or why not.
+// OK, or why not; after a removal the reply says how long he has to wait.
 ServerErrCode mayJoinAny(Exchange& exchange) {
     constexpr int64_t waitAfterRemoval = 3600;
     if (Club::OfPlayer(exchange)) return ServerErrCode::HasJoinGuild;
@@ -144,7 +144,7 @@ ServerErrCode mayJoin(Exchange& exchange, const Club& club) {
 }
 
 void enter(Exchange& exchange, Club& club) {
-    ClubLife::GoOn(exchange, club);  // what came before he did
+    ClubLife::GoOn(exchange, club);  // else what was before him would be told after it
     club.Join(exchange.account, exchange.request.time);
     ClubLife::TellOf(exchange, club, exchange.account, exchange.request.time, ClubLife::Joined);
     exchange.reply["guild_id"] = club.Id();
@@ -304,7 +304,7 @@ const Path takingGift{Service::game, "/v2/guild/receive_chat_gift", Caller::Play
 
 // ---- energy ----
 
-// His other phone has called, or the answer was lost.
+// A call of his that still waits for helpers: his other phone has made it, or the answer was lost.
 const Json* openCall(const Exchange& exchange, Club& club) {
     constexpr int64_t pause = 4 * 3600;  // then his game lets him call again
     for (const auto& [id, call] : ClubLife::Calls(club).items())

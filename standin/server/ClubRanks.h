@@ -9,10 +9,12 @@ struct ClubScore {
     int64_t score = 0;
 };
 
-// What the request asks for of them, and where the player's own stands.
+// Replies with the places that the request asks for, and with the player's own club.
 void SendClubs(Exchange& exchange, const std::string& rankId, List<ClubScore> clubs);
-// The members of one, the best first. The answer is a list of their rows.
+// The rows of a club's members, the best first.
 Json MembersByScore(const Club& club, const Function<int64_t(const std::string& member)>& scoreOf);
+
+// ---- the contest, ClubContestPaths.cpp ----
 
 // What a real member has sent for his club stands on a board under both their names.
 std::string IdOnBoard(const Club& club, const std::string& account);

@@ -5,7 +5,6 @@
 namespace standin {
 namespace {
 constexpr const char* RANK_ID = "club_treasure";
-constexpr double SECONDS_OF_A_DAY = 86400;
 
 double levelsADay(Exchange& exchange, const Club& club) {
     double sum = 0;

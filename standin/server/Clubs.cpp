@@ -9,6 +9,8 @@ namespace standin {
 namespace {
 constexpr int LAST_INVENTED = 8000;  // those that players found are numbered from here on
 
+std::string idOfStranger(const std::string& club, int number) { return Format("{0}{1:D2}", club, number); }
+
 // ---- the state: "all" by id, "players" by account, "messages" and "founded" are counters ----
 
 Json clubFrom(const Json& line, int64_t time) {
@@ -16,8 +18,8 @@ Json clubFrom(const Json& line, int64_t time) {
     Json members = Json::array();
     List<std::string> ids;
     for (const Json& id : ChildOf(line, "people")) ids.push_back(id.get<std::string>());
-    for (size_t i = 0; i < ChildOf(line, "others").size(); ++i)
-        ids.push_back(Format("{0}{1:D2}", TextOf(line, "id"), static_cast<int>(i) + 1));
+    for (int number = 1; number <= std::ssize(ChildOf(line, "others")); ++number)
+        ids.push_back(idOfStranger(TextOf(line, "id"), number));
     int64_t joined = time - betweenJoins * ids.Count();
     for (const std::string& id : ids) members.push_back({{"id", id}, {"joined", joined += betweenJoins}, {"helps", 0}});
     return {{"id", TextOf(line, "id")},      {"name", TextOf(line, "name")},  {"words", TextOf(line, "words")},
@@ -47,9 +49,10 @@ JsonValue StrangersOf(const Json& clubs) {
     Json all = Json::array();
     auto add = [&](const std::string& club, int number, const Json& name, int64_t leastLevel) {
         constexpr int highestLevel = 58, pictures = 8, frames = 5;
+        // Instead of chance: at each start he is the same.
         const int any = (std::stoi(club) % 1000 * 37 + number * 101) % 997;
         const auto span = static_cast<int>(highestLevel - leastLevel);
-        all.push_back({{"id", Format("{0}{1:D2}", club, number)},
+        all.push_back({{"id", idOfStranger(club, number)},
                        {"name", name},
                        {"picture", 1 + any % pictures},
                        {"frame", 1 + any % frames},
@@ -61,15 +64,16 @@ JsonValue StrangersOf(const Json& clubs) {
         int number = 0;
         for (const Json& name : ChildOf(club, "others")) add(TextOf(club, "id"), ++number, name, IntOf(club, "level"));
     }
+    constexpr const char* noClub = "7900";  // only their ids begin with it
     constexpr int64_t levelOfClubs = 30;
     int number = 0;
-    for (const Json& name : ChildOf(clubs, "newcomers")) add("7900", ++number, name, levelOfClubs);
+    for (const Json& name : ChildOf(clubs, "newcomers")) add(noClub, ++number, name, levelOfClubs);
     return all;
 }
 
 // ---- which one ----
 
-// It gets no key later on: that would move the others, and with them what somebody holds of it.
+// All keys are there from now on: one that came later would move the others, to which somebody may hold references.
 Club::Club(Exchange& exchange, Json& kept) : _exchange(&exchange), _kept(&kept) {
     static const Json others{{"due", Json::array()}, {"calls", Json::object()}, {"helped", 0}};
     for (const auto& [key, value] : others.items())
@@ -107,10 +111,12 @@ std::optional<Club> Club::OfPlayerOrRefuse(Exchange& exchange) {
 }
 
 Club Club::Found(Exchange& exchange) {
-    Json& all = state(exchange);
-    const std::string id = std::to_string(LAST_INVENTED + (all["founded"] = IntOf(all, "founded") + 1).get<int64_t>());
-    all["all"][id] = clubFrom({{"id", id}}, exchange.request.time);
-    Club club(exchange, all["all"][id]);
+    Json& clubs = state(exchange);
+    const int64_t number = IntOf(clubs, "founded") + 1;
+    clubs["founded"] = number;
+    const std::string id = std::to_string(LAST_INVENTED + number);
+    clubs["all"][id] = clubFrom({{"id", id}}, exchange.request.time);
+    Club club(exchange, clubs["all"][id]);
     club.Join(exchange.account, exchange.request.time);
     return club;
 }
@@ -157,15 +163,18 @@ Json& ClubMemberState(Exchange& exchange, const std::string& account) {
     return players[account];
 }
 
-// Since he was first heard of in it.
-int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
+void NoteLevelOfTheWeek(Exchange& exchange, const std::string& account) {
     Json& member = ClubMemberState(exchange, account);
     const int64_t present = Board::MondayBefore(exchange.request.time);
-    if (IntOf(member, "week") != present) {
-        member["week"] = present;
-        member["levelThen"] = IntOf(member, "level");
-    }
-    return IntOf(member, "level") - IntOf(member, "levelThen");
+    if (IntOf(member, "week") == present) return;
+    member["week"] = present;
+    member["levelThen"] = IntOf(member, "level");
+}
+
+int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
+    const Json& member = ClubMemberState(exchange, account);
+    const bool isNoted = IntOf(member, "week") == Board::MondayBefore(exchange.request.time);
+    return isNoted ? IntOf(member, "level") - IntOf(member, "levelThen") : 0;
 }
 
 // ---- as clients read it ----
@@ -221,12 +230,11 @@ Json Club::Info(bool withMembers) const {
 }
 
 Json& Club::Write(const std::string& member, int kind, int64_t time, const Json& more) {
-    constexpr size_t mostMessages = 2000;
     Json& clubs = state(*_exchange);
     const int64_t number = IntOf(clubs, "messages") + 1;
     clubs["messages"] = number;
     Json& messages = (*_kept)["messages"];
-    if (messages.size() >= mostMessages) {
+    if (messages.size() >= MostMessages) {
         Json& calls = (*_kept)["calls"];  // each has the number of its message
         while (!calls.empty() && IntOf(*calls.begin(), "id") <= IntOf(messages[0], "global_seq_id"))
             calls.erase(calls.begin());

@@ -4,16 +4,18 @@
 #include "standin/server/People.h"
 
 namespace standin {
+// The invented players whom one only meets in clubs: their members, and newcomers who have none yet.
 JsonValue StrangersOf(const Json& clubs);
 
 class Club {
 public:
     static constexpr int Closed = 1;  // of its mode
     static constexpr int MostMembers = 30;
+    static constexpr size_t MostMessages = 2000;  // the oldest go
 
     static List<Club> All(Exchange& exchange);
     static std::optional<Club> Find(Exchange& exchange, const std::string& id);
-    static std::optional<Club> OfPlayer(Exchange& exchange);          // who asks
+    static std::optional<Club> OfPlayer(Exchange& exchange);          // of who asks, told up to the moment
     static std::optional<Club> OfPlayerOrRefuse(Exchange& exchange);  // without one the answer says so
     static std::optional<Club> Of(Exchange& exchange, const std::string& member);
     static Club Found(Exchange& exchange);  // by who asks
@@ -41,5 +43,6 @@ private:
 // What real members have told of themselves, and when they were last removed from a club.
 Json& ClubMemberState(Exchange& exchange, const std::string& account);
 Json LookOfMember(Exchange& exchange, const std::string& member);  // name, picture and frame; also of one who has left
+void NoteLevelOfTheWeek(Exchange& exchange, const std::string& account);  // before a new one is told
 int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account);
 }  // namespace standin

@@ -5,15 +5,14 @@
 
 namespace standin {
 namespace {
-constexpr int64_t day = 86400;
+constexpr int64_t day = 86400, week = 7 * day;
 
-// "since": when it was first asked for in that period; "invited": accounts that used his code; "by": whose code he has
-// used. The same activity comes again, with nobody invited yet. Whose code is used before he looks at it has begun too.
+// "since": when his period began; "invited": accounts that used his code; "by": whose code he has used. It begins when
+// he first looks at it or somebody uses his code. The same activity comes again, with nobody invited yet.
 Json& periodOf(Exchange& exchange, const std::string& account) {
-    constexpr int64_t longestPeriod = 7 * day;
     const int64_t now = exchange.request.time;
     Json& period = exchange.server.accounts.State("invitations")[TextOf(exchange.Body(), "activity_id")][account];
-    if (now - IntOf(period, "since", now) > longestPeriod) period = Json::object();
+    if (now - IntOf(period, "since", now) > week) period = Json::object();
     if (!period.contains("since")) {
         period["since"] = now;
         exchange.server.accounts.Save();
@@ -59,10 +58,10 @@ const Path taskReward{Service::game, "/v2/activity/record_invite_reward", Caller
 void sendTags(Exchange& exchange) {
     Json& visits = exchange.server.accounts.State("visits")[TextOf(exchange.Body(), "user_id")];
     const int64_t now = exchange.request.time, last = IntOf(visits, "last", now);
-    const int64_t returned = now - last > 7 * day ? now : IntOf(visits, "returned");
+    const int64_t returned = now - last > week ? now : IntOf(visits, "returned");
     visits = {{"last", now}, {"returned", returned}};
     exchange.server.accounts.Save();
-    exchange.reply["tags"] = {{"can_be_returner", now - returned < 7 * day ? "true" : "false"}};
+    exchange.reply["tags"] = {{"can_be_returner", now - returned < week ? "true" : "false"}};
 }
 
 const Path tags{Service::data, "/v1/get_user_tags", Caller::Anyone, sendTags};

@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "standin/server/Calendar.h"
+#include "standin/server/Lottery.h"
 #include "standin/server/Mails.h"
 #include "standin/server/People.h"
 
@@ -29,13 +30,13 @@ const Json& prizeOf(const Json& prizes, uint64_t draw) {
     return prizes.back();
 }
 
-// These two answer without the usual envelope.
+// The lottery's paths answer without the usual envelope.
 void answer(Exchange& exchange, ServerErrCode code, Json reply = Json::object()) {
     reply["code"] = NameOf(code);
     exchange.withoutEnvelope = PrintJson(reply);
 }
 
-// Of the invented players each has opened one packet.
+// Each packet is a ticket. Every invented player has opened one.
 std::string drawWinner(Exchange& exchange) {
     const Json& kept = exchange.server.accounts.State("lottery");
     List<std::string> tickets;
@@ -50,8 +51,7 @@ std::string winnerOf(Exchange& exchange) {
     return winner.empty() ? drawWinner(exchange) : winner;
 }
 
-// What was drawn in the last period: each packet is a ticket for the great prize. Of the one before only the winner
-// stays.
+// The packets of a period that begins or goes on. Of the one before only the winner stays.
 Json& packetsOf(Exchange& exchange, int64_t period) {
     Json& kept = exchange.server.accounts.State("lottery");
     const int64_t last = IntOf(kept, "period", -1);
@@ -80,8 +80,7 @@ void draw(Exchange& exchange) {
             {"rewards", {{{"id", IntOf(prize, "id")}, {"count", IntOf(prize, "count")}}}}});
 }
 
-// It waits in the mail, and comes once.
-void mailGreatPrizeTo(const std::string& winner, Exchange& exchange) {
+void mailGreatPrizeOnce(Exchange& exchange, const std::string& winner) {
     Json& kept = exchange.server.accounts.State("lottery");
     if (BoolOf(kept, "isPaid")) return;
     kept["isPaid"] = true;
@@ -93,7 +92,7 @@ void mailGreatPrizeTo(const std::string& winner, Exchange& exchange) {
     exchange.server.accounts.Save();
 }
 
-// Of the last lottery that is over, also while the next one runs.
+// Tells of the last lottery that is over, also while the next one runs.
 void drawFinal(Exchange& exchange) {
     MailGreatPrize(exchange);
     const Json& kept = exchange.server.accounts.State("lottery");
@@ -101,7 +100,7 @@ void drawFinal(Exchange& exchange) {
     const bool isOver = !present || IntOf(kept, "period", present->firstDay) != present->firstDay;
     const std::string winner = isOver ? winnerOf(exchange) : TextOf(kept, "winnerBefore");
     if (winner.empty()) return answer(exchange, ServerErrCode::GeneralError);
-    if (!present && winner == exchange.account) mailGreatPrizeTo(winner, exchange);
+    if (!present && winner == exchange.account) mailGreatPrizeOnce(exchange, winner);
     answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
 }
 
@@ -114,6 +113,6 @@ void MailGreatPrize(Exchange& exchange) {
     const int64_t last = IntOf(exchange.server.accounts.State("lottery"), "period", -1);
     if (!present || last < 0 || last == present->firstDay) return;
     const std::string winner = winnerOf(exchange);
-    if (!FindPerson(exchange, winner)) mailGreatPrizeTo(winner, exchange);
+    if (!FindPerson(exchange, winner)) mailGreatPrizeOnce(exchange, winner);
 }
 }  // namespace standin

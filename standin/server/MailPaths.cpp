@@ -1,5 +1,6 @@
 // The mail. Each account has a box, which begins with some letters of the house.
 #include "engine/data/Json.h"
+#include "standin/server/Lottery.h"
 #include "standin/server/Mails.h"
 #include "standin/server/Profiles.h"
 #include "standin/server/RankRewards.h"
@@ -19,8 +20,9 @@ Json letter(const std::string& name, const Json& parameters = Json::array()) {
 
 void begin(Exchange& exchange, const std::string& account) {
     mailsOf(exchange, account) = Json::array();
+    constexpr int coins = 1, gems = 2;
     Json granny = letter("GRANNY");  // with which the story begins
-    granny["data"]["rewards"] = {{{"id", 1}, {"count", 100}}, {{"id", 2}, {"count", 5}}};
+    granny["data"]["rewards"] = {{{"id", coins}, {"count", 100}}, {{"id", gems}, {"count", 5}}};
     PutMail(exchange, account, granny);
 
     Json news{{"type", "system"}, {"title", "小屋来信"}};
@@ -62,20 +64,14 @@ void noteMails(Exchange& exchange) {
 
 const Path readMail{Service::game, "/v2/mail/read_mail", Caller::Player, noteMails};
 
-// The sender may never have heard that his letter is here. It is known by its key also when it was read and thrown
-// away.
-bool isSentAgain(Exchange& exchange, const std::string& key) {
-    if (key.empty()) return false;
-    Json& isKnown = exchange.server.accounts.State("mailKeys")[exchange.account][key];
-    const bool wasKnown = !isKnown.is_null();
-    isKnown = true;
-    return wasKnown;
-}
-
 // The game names sender and rewards itself, so neither is believed: nobody can send another player riches.
 void passOn(Exchange& exchange) {
     const Json& body = exchange.Body();
-    if (isSentAgain(exchange, TextOf(ChildOf(body, "mail"), "key"))) return;
+    if (const std::string key = TextOf(ChildOf(body, "mail"), "key"); !key.empty()) {
+        Json& sent = exchange.server.accounts.State("mailKeys")[exchange.account];
+        if (sent.contains(key)) return;  // its answer was lost; the letter may have been read and thrown away by now
+        sent[key] = true;
+    }
     const int64_t seconds = IntOf(body, "expired_seconds", MAILS_KEPT_FOR);
     for (const Json& to : ChildOf(body, "to")) {
         const std::string account = to.is_string() ? to.get<std::string>() : "";

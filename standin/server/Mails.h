@@ -6,6 +6,5 @@
 
 namespace standin {
 constexpr int64_t MAILS_KEPT_FOR = 30 * 86400;
-void MailGreatPrize(Exchange& exchange);  // of the last lottery when the next one runs: its winner can no longer ask
 void PutMail(Exchange& exchange, const std::string& account, const Json& content, int64_t lasts = MAILS_KEPT_FOR);
 }  // namespace standin

@@ -26,17 +26,19 @@ void exists(Exchange& exchange) {
 
 const Path existing{Service::share, std::string("/exists/") + VGameConfig::GameName, Caller::Anyone, exists};
 
-// ---- nobody is foreseen to pay, and nothing is counted: the game then tells the player what his save knows ----
+// ---- analytics: nothing is counted ----
 
+// After this error the game's review tells the player what his save knows.
 const Path review{Service::data, "/get_user_statistics", Caller::Anyone,
                   [](Exchange& exchange) { exchange.withoutEnvelope = R"({"err_code":"MongoError"})"; }};
 
 const Path analytics{Service::events, "/home", Caller::Anyone,
                      [](Exchange& exchange) { exchange.withoutEnvelope = "ok"; }};
 
-void answerUnknownSource(Exchange& exchange) {
+// The service foresees who will pay: the game would move him to another test group.
+void foreseeNothing(Exchange& exchange) {
     exchange.withoutEnvelope = R"({"status":0,"message":"success","data":{"bgm":"unknown"}})";
 }
-const Path userSource{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone, answerUnknownSource};
+const Path prediction{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone, foreseeNothing};
 }  // namespace
 }  // namespace standin

@@ -8,7 +8,7 @@ namespace standin {
 namespace {
 Json& allOrders(Server& server) { return server.accounts.State("orders"); }
 
-Json* orderOfCaller(Exchange& exchange, const char* key) {
+Json* orderOfCallerOrRefuse(Exchange& exchange, const char* key) {
     Json& orders = allOrders(exchange.server);
     auto order = orders.find(TextOf(exchange.Body(), key));
     if (order != orders.end() && TextOf(*order, "account") == exchange.account) return &*order;
@@ -17,7 +17,7 @@ Json* orderOfCaller(Exchange& exchange, const char* key) {
 }
 
 void moveOrder(Exchange& exchange, const char* key, const char* from, const char* to) {
-    Json* order = orderOfCaller(exchange, key);
+    Json* order = orderOfCallerOrRefuse(exchange, key);
     if (!order || TextOf(*order, "state") != from) return;
     (*order)["state"] = to;
     exchange.server.accounts.Save();
@@ -55,7 +55,7 @@ void listSubscriptions(Exchange& exchange) {
 }
 
 void tellOrder(Exchange& exchange) {
-    if (Json* order = orderOfCaller(exchange, "order_id")) exchange.reply["product_id"] = (*order)["product"];
+    if (Json* order = orderOfCallerOrRefuse(exchange, "order_id")) exchange.reply["product_id"] = (*order)["product"];
 }
 
 const Path purchasePaths[] = {
@@ -65,7 +65,7 @@ const Path purchasePaths[] = {
     {Service::game, "/v1/iap/get_pending_order_list", Caller::Player, listPaidOrders},
     {Service::game, "/v1/iap/get_order_info", Caller::Player, tellOrder},
     {Service::game, "/v1/iap/set_order_done", Caller::Player,
-     [](Exchange& exchange) { moveOrder(exchange, "orderId", "paid", "done"); }},
+     [](Exchange& exchange) { moveOrder(exchange, "orderId", "paid", "done"); }},  // the game writes it so, only here
     {Service::game, "/v1/iap/cancel_order", Caller::Player,
      [](Exchange& exchange) { moveOrder(exchange, "order_id", "created", "cancelled"); }},
     {Service::game, "/v1/iap/sign", Caller::Player,
@@ -85,7 +85,7 @@ bool Orders::MarkPaid(Server& server, const std::string& id, int64_t now, int su
     auto order = allOrders(server).find(id);
     if (order == allOrders(server).end()) return false;
     const std::string state = TextOf(*order, "state");
-    if (state == "created" || state == "cancelled") {  // that he has cancelled it only his phone has said
+    if (state == "created" || state == "cancelled") {  // only his phone has said that he has cancelled it
         (*order)["state"] = "paid";
         if (subscriptionSeconds > 0) (*order)["expires"] = now + subscriptionSeconds;
         server.accounts.Save();

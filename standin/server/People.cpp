@@ -5,8 +5,8 @@
 
 namespace standin {
 namespace {
-Person meet(const Json& line, double days, int lastLevel) {
-    Person person{.id = TextOf(line, "id"), .name = TextOf(line, "name"), .days = days, .line = line};
+Person personAfter(double days, const Json& line, int lastLevel) {
+    Person person{.id = TextOf(line, "id"), .name = TextOf(line, "name"), .line = line};
     person.picture = static_cast<int>(IntOf(line, "picture"));
     person.frame = static_cast<int>(IntOf(line, "frame"));
     const double level = NumberOf(line, "level") + NumberOf(line, "levelsADay") * days;
@@ -26,7 +26,7 @@ List<Person> Everybody(Exchange& exchange) { return EverybodyAt(exchange, exchan
 List<Person> EverybodyAt(Exchange& exchange, int64_t time) {
     List<Person> people;
     for (const Json& line : *exchange.server.settings.people)
-        people.push_back(meet(line, daysSinceTheFirst(exchange, time), exchange.server.settings.lastLevel));
+        people.push_back(personAfter(daysSinceTheFirst(exchange, time), line, exchange.server.settings.lastLevel));
     return people;
 }
 
@@ -35,7 +35,7 @@ std::optional<Person> FindPerson(Exchange& exchange, const std::string& id) {
     for (const JsonValue* list : {&settings.people, &settings.strangers})
         for (const Json& line : **list)
             if (TextOf(line, "id") == id)
-                return meet(line, daysSinceTheFirst(exchange, exchange.request.time), settings.lastLevel);
+                return personAfter(daysSinceTheFirst(exchange, exchange.request.time), line, settings.lastLevel);
     return std::nullopt;
 }
 }  // namespace standin

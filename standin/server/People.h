@@ -8,14 +8,13 @@ struct Person {
     std::string id, name;
     int picture = 0, frame = 0;
     int level = 0, furniture = 0;  // that he owns
-    double days = 0;               // since the server's first answer
-    const Json& line;              // of content/Server/people.json: for what only one feature asks
+    const Json& line;              // of people.json, or one like it: for what only one feature asks
 };
 
 // The first of them are neighbours: two are his friends from the first day, and two more would like to be.
 constexpr int neighbours = 4;
 
-// But for those whom one only meets in a club.
+// Those of content/Server/people.json, without the strangers whom one only meets in clubs.
 List<Person> Everybody(Exchange& exchange);
 List<Person> EverybodyAt(Exchange& exchange, int64_t time);  // as they were then
 std::optional<Person> FindPerson(Exchange& exchange, const std::string& id);

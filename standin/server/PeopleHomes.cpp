@@ -4,6 +4,7 @@
 
 namespace standin {
 namespace {
+// As in the tables: the house and its only room, and how many things stand there in how many looks.
 constexpr int petHouse = 2601, petRoom = 2601, things = 9, looks = 3;
 
 Json thing(const Person& person, int number) {

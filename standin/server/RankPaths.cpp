@@ -23,12 +23,12 @@ const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sen
 void takeScoreOfTheWeek(Exchange& exchange, Board& board, int64_t score) {
     const std::string& account = exchange.account;
     const auto challenge = PresentPeriod(exchange, "weekly_challenge");
-    const bool mayBePaid = !board.Has(account) && (!challenge || challenge->StartTime() < board.openTime);
-    if (mayBePaid && score == PostedOn(Board::EndedOn(exchange, board.rankId, board.openTime), account)) return;
+    const bool mayBeOld = !board.Has(account) && (!challenge || challenge->StartTime() < board.openTime);
+    if (mayBeOld && score == PostedOn(Board::EndingOn(exchange, board.rankId, board.openTime), account)) return;
     board.Post(account, std::max(score, PostedOn(board, account)));
 }
 
-// Else the newest counts, and what comes in a pause changes nothing.
+// Only for the weekly challenge the best score counts, elsewhere the newest. In a pause nothing does.
 void takeScore(Exchange& exchange) {
     MailRankRewards(exchange);  // what the last Monday owes him goes by his score before this one
     auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id"));

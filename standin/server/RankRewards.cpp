@@ -39,7 +39,7 @@ void MailRankRewards(Exchange& exchange) {
     const int64_t oldest = monday - MAILS_KEPT_FOR;
     for (int64_t due = last + Board::WEEK; due <= monday; due += Board::WEEK)
         for (const auto& [rankId, regions] : exchange.server.settings.rankRewards->items())
-            if (due > oldest) pay(exchange, Board::EndedOn(exchange, rankId, due), regions);
+            if (due > oldest) pay(exchange, Board::EndingOn(exchange, rankId, due), regions);
     exchange.server.accounts.Save();
 }
 }  // namespace standin

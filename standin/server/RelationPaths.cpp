@@ -7,8 +7,8 @@ namespace standin {
 namespace {
 constexpr int64_t minute = 60, week = 7 * 86400;
 
-// "friends": since when; "asked": when, for those who have not accepted yet; "news": what others have sent. Valid until
-// another player's are asked for.
+// "friends": since when; "asked": when, for those who have not accepted yet; "news": what others have sent. The
+// reference is valid until another player's relations are asked for.
 Json& relationsOf(Exchange& exchange, const std::string& account) {
     return exchange.server.accounts.State("relations")[account];
 }
@@ -46,8 +46,8 @@ void beginWithNeighbours(Exchange& exchange) {
     }
 }
 
-// As it stands now, with those who have accepted since the last time.
-Json& relations(Exchange& exchange) {
+// Begins a new player's, and makes friends of those who have accepted by now.
+Json& relationsUpToNow(Exchange& exchange) {
     if (relationsOf(exchange, exchange.account).is_null()) beginWithNeighbours(exchange);
     const Json asked = ChildOf(relationsOf(exchange, exchange.account), "asked");
     Json stillAsked = Json::object();
@@ -72,7 +72,7 @@ int64_t likesOf(Exchange& exchange, const std::string& id) {
 
 void sendFriends(Exchange& exchange) {
     Json ids = Json::array(), likes = Json::array();
-    const Json friends = ChildOf(relations(exchange), "friends");
+    const Json friends = ChildOf(relationsUpToNow(exchange), "friends");
     for (auto& [id, since] : friends.items()) {
         ids.push_back(id);
         likes.push_back(likesOf(exchange, id));
@@ -84,7 +84,7 @@ void sendFriends(Exchange& exchange) {
 const Path friendList{Service::game, "/v2/relation/friend_list", Caller::Player, sendFriends};
 
 void sendRecommends(Exchange& exchange) {
-    const Json own = relations(exchange);
+    const Json own = relationsUpToNow(exchange);
     Json& ids = exchange.reply["recommend_list"] = Json::array();
     for (const Person& person : Everybody(exchange))
         if (!ChildOf(own, "friends").contains(person.id) && !ChildOf(own, "asked").contains(person.id))
@@ -95,7 +95,7 @@ const Path recommendList{Service::game, "/v2/relation/recommend_list", Caller::P
 
 void sendNews(Exchange& exchange) {
     Json& news = exchange.reply["notify_list"] = Json::array();
-    for (const Json& one : ChildOf(relations(exchange), "news")) {
+    for (const Json& one : ChildOf(relationsUpToNow(exchange), "news")) {
         const bool isHere = IntOf(one, "created_at") <= exchange.request.time;
         if (isHere && IntOf(one, "expired_at") > exchange.request.time) news.push_back(one);
     }
@@ -108,7 +108,7 @@ const Path recruit{Service::game, "/v2/relation/recruit_friend", Caller::Player,
 
 // ---- sending ----
 
-// Whether a request waits for the answer of `account`. One that he has refused is gone.
+// Whether a request of the sender waits for the answer of `account`. One that was refused is gone.
 bool isAskedBy(Exchange& exchange, const std::string& account, const std::string& sender) {
     const Json news = ChildOf(relationsOf(exchange, account), "news");
     return std::ranges::any_of(news, [&](const Json& one) {
@@ -147,7 +147,7 @@ std::string pass(Exchange& exchange, const Json& info) {
 }
 
 void sendNotify(Exchange& exchange) {
-    relations(exchange);
+    relationsUpToNow(exchange);
     Json& result = exchange.reply["result"] = Json::object();
     for (const Json& info : ChildOf(exchange.Body(), "infos"))
         result[TextOf(info, "receiver_uid")] = pass(exchange, info);
@@ -158,7 +158,7 @@ const Path passing{Service::game, "/v2/relation/send_notify", Caller::Player, se
 
 void handleNotify(Exchange& exchange) {
     const bool isAccepted = TextOf(exchange.Body(), "op") == "Accept";
-    const Json news = ChildOf(relations(exchange), "news");
+    const Json news = ChildOf(relationsUpToNow(exchange), "news");
     const Json& ids = ChildOf(exchange.Body(), "notify_ids");
     Json& result = exchange.reply["result"] = Json::object();
     for (const Json& id : ids) result[id.get<std::string>()] = "FriendNotifyInvalid";

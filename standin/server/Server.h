@@ -43,11 +43,11 @@ struct Settings {
     int certificationError = 0;
     JsonValue loginExtras;        // merged into every login's reply
     JsonValue calendar;           // content/Server/calendar.json
-    bool runsEverything = false;  // every line of it, all the time: without pauses
+    bool runsEverything = false;  // every line of the calendar, without its pauses
     JsonValue redeemCodes;        // content/Server/redeem-codes.json
     JsonValue people;             // content/Server/people.json
     JsonValue clubs;              // content/Server/clubs.json
-    JsonValue strangers;          // members of clubs who are not among the people; as those are written there
+    JsonValue strangers;          // StrangersOf(clubs), in the form of people
     JsonValue lottery;            // content/Server/lottery.json
     JsonValue rankRewards;        // content/Server/rank-rewards.json
     int lastLevel = 0;            // content/Server/levels.json
@@ -63,8 +63,8 @@ struct Exchange {
     const Json& Body();  // parsed when it is first asked for: never ask it of a save
     ServerErrCode code = ServerErrCode::OK;
     Json& reply;                                   // the envelope is added to it
-    Dict<std::string, std::string> unparsed{};     // more of its members, as JSON texts
-    std::optional<std::string> withoutEnvelope{};  // in place of all that
+    Dict<std::string, std::string> unparsed{};     // more members of the reply, as JSON texts
+    std::optional<std::string> withoutEnvelope{};  // the whole body, in place of reply and envelope
 
     JsonValue parsedBody{};
 };
@@ -82,8 +82,9 @@ public:
     static constexpr const char* ReadyMobile = "10000000000";
 
     explicit Server(const std::string& folder);
-    Reply Answer(const Request& request);                                           // on any thread
-    std::unique_lock<std::mutex> Alone() { return std::unique_lock(_oneAtATime); }  // for whoever is no request
+    Reply Answer(const Request& request);  // on any thread
+    // For who reads or changes the state without a request.
+    std::unique_lock<std::mutex> Alone() { return std::unique_lock(_oneAtATime); }
 
     Settings settings;
     Accounts accounts;

@@ -77,7 +77,7 @@ void Transport::SetOff() {
     _answering = std::async(answersOnAThread ? std::launch::async : std::launch::deferred, std::move(answerAll));
 }
 
-// From a thread they come one after the other, as over a network.
+// From a thread answers come one a frame, as over a network.
 void Transport::Deliver(List<Carried> answered) {
     for (Carried& one : answered)
         if (answersOnAThread)

@@ -16,12 +16,13 @@ public:
     bool IsAnswering() const;
 
     Server server;
-    // So that no frame waits for the server. Without it each reply comes in the next frame, and runs repeat themselves.
+    // With a thread no frame waits for the server. Without one each reply comes in the next frame, and runs repeat
+    // themselves.
     bool answersOnAThread = false;
 
     // ---- for tests ----
     Set<std::string> hostsDown;               // "game", "game-1", "game-2", "certification" ...
-    bool isDown = false;                      // all of them
+    bool isDown = false;                      // all hosts
     Function<void(WebRequest&)> tamper;       // sees each request with its reply, before the game does
     Function<bool(const WebRequest&)> holds;  // keeps a request, then its answer, on its way as long as it is true
     int64_t bytesPerFrame = 0;                // of each answer; 0: all at once

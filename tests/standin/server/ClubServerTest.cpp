@@ -10,6 +10,13 @@ struct ClubServer : Game {
 
     ClubServer() { request.time = 1'770'000'000; }
     standin::Club Find(const char* id) { return *standin::Club::Find(exchange, id); }
+    static void HoldDuels() {
+        Network().server.settings.calendar =
+            ParseJson(R"({"clubs": {"rows": [1], "days": 5, "pause": 2, "ranks": ["club_pk"]}})");
+    }
+    static bool AreInOrderOfTime(const Json& messages) {
+        return std::ranges::is_sorted(messages, {}, [](const Json& message) { return IntOf(message, "create_time"); });
+    }
 };
 }  // namespace
 
@@ -25,17 +32,31 @@ TEST_F(ClubServer, TellsInTheOrderOfTimeWhoHasComeAndGone) {
         return IntOf(ChildOf(message, "extra"), "sysType") == standin::ClubLife::Left;
     };
     EXPECT_GT(std::ranges::count_if(messages, tellsThatOneHasLeft), 0);
-    EXPECT_TRUE(
-        std::ranges::is_sorted(messages, {}, [](const Json& message) { return IntOf(message, "create_time"); }));
+    EXPECT_TRUE(AreInOrderOfTime(messages));
 }
 
-// All calls are looked through for each minute of the club's life.
+TEST_F(ClubServer, AnswersBetweenWhatElseIsWritten) {
+    standin::Club club = Find("7001");
+    club.Join(exchange.account, request.time);
+    auto answers = [&] { return club.kept()["due"].size(); };
+    size_t most = 0;
+    for (int visit = 0; visit < 50; ++visit) {
+        standin::ClubLife::GoOn(exchange, club);
+        EXPECT_EQ(answers(), 0u);
+        standin::ClubLife::Answer(exchange, club);
+        most = std::max(most, answers());
+        request.time += 3600;
+    }
+    EXPECT_GT(most, 0u) << "nobody ever answers";
+    EXPECT_TRUE(AreInOrderOfTime(club.kept()["messages"]));
+}
+
+// All calls are looked through for each minute of the club's life, so they must not pile up.
 TEST_F(ClubServer, ForgetsACallForEnergyWithItsMessage) {
-    constexpr int mostMessages = 2000;
     standin::Club club = Find("7001");
     standin::ClubLife::CallForEnergy(club, exchange.account, request.time);
     club.kept()["messages"].clear();  // as clubs were left that had kept their calls for longer
-    for (int i = 0; i <= mostMessages; ++i)
+    for (size_t i = 0; i <= standin::Club::MostMessages; ++i)
         club.Write(exchange.account, standin::ClubLife::Text, request.time, Json::object());
     EXPECT_TRUE(standin::ClubLife::Calls(club).empty());
 }
@@ -58,8 +79,7 @@ TEST_F(ClubServer, ForgetsTheContestsOfLongAgo) {
 }
 
 TEST_F(ClubServer, WhoComesOrGoesAfterADuelChangesNothingOfIt) {
-    Network().server.settings.calendar =
-        ParseJson(R"({"clubs": {"rows": [1], "days": 5, "pause": 2, "ranks": ["club_pk"]}})");
+    HoldDuels();
     standin::Club club = Find("7001"), other = Find("7002");
     club.Join(exchange.account, request.time);
     club.Join("leaver", request.time);
@@ -83,8 +103,7 @@ TEST_F(ClubServer, WhoComesOrGoesAfterADuelChangesNothingOfIt) {
 }
 
 TEST_F(ClubServer, WhoLeavesDuringADuelMakesItsOpponentNoBetterAtTheEnd) {
-    Network().server.settings.calendar =
-        ParseJson(R"({"clubs": {"rows": [1], "days": 5, "pause": 2, "ranks": ["club_pk"]}})");
+    HoldDuels();
     standin::Club club = Find("7001");
     club.Join(exchange.account, request.time);
     club.Join("champion", request.time);

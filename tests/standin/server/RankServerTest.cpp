@@ -130,7 +130,7 @@ TEST_F(RankServer, TheInventedPlayersGetOn) {
     for (const char* board : {"luxury", "ch_stage"}) EXPECT_GT(Ask(board).rankList->size(), 5u) << board;
 }
 
-TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
+TEST_F(RankServer, TheLeaderboardsPayEachMonday) {
     const auto letters = &LettersOfTheLeaderboards;
     EXPECT_EQ(letters(), "");
     Post("level", 9999);
@@ -145,7 +145,9 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
     Post("ch_stage", 9'999'999);  // he looks at the challenge that he has won, and which still runs
     PassDays(14);
     EXPECT_EQ(letters(), first + "level {\"p\":[1]} 2x50; level {\"p\":[1]} 2x50; ");
+}
 
+TEST_F(RankServer, TheLeaderboardsPayWhatTheGamePromises) {
     for (const auto& [rankId, regions] : Network().server.settings.rankRewards->items())
         for (auto row : VTableManager::GetRankings().entries) {
             const auto region = std::find_if(regions.begin(), regions.end(), [&](const Json& one) {
