@@ -1,4 +1,4 @@
-// What the game hears from the stand-in server at the end of a path, whatever that would say.
+// From now on the game hears this answer from each address that ends with the path, whatever the stand-in server says.
 #pragma once
 #include "standin/server/Transport.h"
 

@@ -1,5 +1,6 @@
 // Runs something in a copy of this process and of all that it has written, which ends then.
 #pragma once
 
-// What it answers comes back. Where it must be sound, what it expects and logs counts at the end.
+// Returns the answer of `play`. A copy that crashes fails the test at its end; if it must be sound, so does one that
+// logs an error or meets a failed expectation.
 std::string InACopyOf(const std::string& dataFolder, const Function<std::string()>& play, bool mustBeSound = false);

@@ -53,7 +53,8 @@ Ref<VGameDialogBase> dialogInFront() {
 }
 
 // A dialog may need some seconds until it can be used: it fades in, counts, or waits for a tutorial. So he looks again
-// until all is well, and only what stays wrong is told. A .passing has the flaws of one that was left before that.
+// until all is well, and only what stays wrong is told. The flaws of a dialog that was left earlier go into a .passing
+// file in place of the .txt.
 class Photographer {
 public:
     explicit Photographer(const std::string& folder) : folder_(folder) {}

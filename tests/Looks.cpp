@@ -10,14 +10,13 @@
 #include "tests/Gallery.h"
 
 namespace {
-struct Thing {
-    std::string what;
+struct ShownText {
+    std::string text;
     Box area;
 };
 
-// All texts that a player sees.
-List<Thing> onScreen() {
-    List<Thing> all;
+List<ShownText> textsOnScreen() {
+    List<ShownText> all;
     for (auto& seen : engine::everythingSeen()) {
         auto* text = dynamic_cast<Text*>(seen.renderer);
         if (!text || text->Shown().empty() || seen.in.clip.w <= 0) continue;
@@ -35,13 +34,13 @@ void LoadTexts() {
 }
 
 bool IsShown(const std::string& text) {
-    List<Thing> all = onScreen();
-    return std::any_of(all.begin(), all.end(), [&](auto& t) { return t.what == text; });
+    List<ShownText> all = textsOnScreen();
+    return std::any_of(all.begin(), all.end(), [&](auto& shown) { return shown.text == text; });
 }
 
 void TapOn(const std::string& text) {
-    List<Thing> all = onScreen();
-    auto topmost = std::find_if(all.rbegin(), all.rend(), [&](auto& t) { return t.what == text; });
+    List<ShownText> all = textsOnScreen();
+    auto topmost = std::find_if(all.rbegin(), all.rend(), [&](auto& shown) { return shown.text == text; });
     ASSERT_NE(topmost, all.rend()) << text << " is not shown";
     Finger::Tap(topmost->area.Center());
 }

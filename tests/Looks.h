@@ -4,8 +4,8 @@
 
 void LoadTexts();  // the tables, as players have them
 
-// Fails for each text or picture of it that is cut off, off the screen, beyond its group or missing, for each id in
-// place of a text, for texts on each other, and for each button that no finger reaches.
+// Fails for each text or picture of the dialog that is cut off, off the screen, beyond its group or missing, for each
+// id in place of a text, for texts on each other, and for each button that no finger reaches.
 void ExpectUsable(const Ref<SceneObject>& dialog);
 template <std::derived_from<Component> T> void ExpectUsable(const Ref<T>& dialog) { ExpectUsable(dialog->object); }
 List<std::string> FlawsOf(const Ref<SceneObject>& dialog);

@@ -14,10 +14,10 @@ protected:
     static void SkipTheFilm();  // as soon as he is offered to; the next day there is none
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
     static void AwaitLogin();
-    static void Start();  // both, for somebody who has seen the film
-    // And all other stories and tutorials, and the events of his first days; a new player starts in the first story.
+    static void Start();  // Launch and AwaitLogin, for somebody who has seen the film
+    // Puts all stories, tutorials and events of the first days behind him. Else a new player starts in the first story.
     static void PassTheOpening();
-    // As at the levels that opened them; else their notices open first.
+    // Puts the notices of all features but one behind him: they would open before anything else.
     static void HearOfFeatures(const std::string& butNot = "");
     static void ReachLevel(int level);  // as if he had won all before it
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
@@ -30,10 +30,9 @@ protected:
     // In a process of its own, which saves nothing at its end: what it sets in memory is gone, what it expects counts.
     // Only before this test's own Start. The clocks go on from where it left them.
     void EarlierRun(const Action& play);
-    static void KillNow();  // from anywhere within it
+    static void KillNow();  // from anywhere within an earlier run
 
-    // In a copy of this process and of all that it has written, which ends then. What it answers comes back. Where it
-    // must be sound, what it expects and logs counts at the end, so that other copies are played after one has failed.
+    // Plays on in a copy of this process and its files, and then here as if nothing had been: tests/Copies.h.
     std::string InACopy(const Function<std::string()>& play, bool mustBeSound = false) const;
 
     // A copy of all that this phone and the server have kept, as after a kill; and going on from one, before Start.

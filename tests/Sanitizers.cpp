@@ -9,7 +9,7 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-// So what is freed is used again soon, and of what is new only the beginning is filled with what nobody would write.
+// Memory that is freed is used again soon, and of new memory only the beginning is filled with what nobody would write.
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=4:max_malloc_fill_size=256:detect_stack_use_after_return=0";
 }

@@ -107,7 +107,7 @@ private:
         checkKeepsOffEdges(text, shown_[index]);
     }
 
-    // Of the plate on which it stands. Letters with an outline may lie over its edge, as numbers do in cells.
+    // Letters keep off the edges of their plate. With an outline they may lie over them, as numbers do in cells.
     void checkKeepsOffEdges(const Text& text, const Shown& shown) {
         constexpr float leastMargin = 4;
         if (Theme::Text(text.style.empty() ? "body" : text.style).outline > 0) return;
@@ -252,7 +252,7 @@ private:
     }
 
     List<Shown> shown_;   // what is behind comes first
-    size_t curtain_ = 0;  // what comes before it is behind one
+    size_t curtain_ = 0;  // index in shown_ of the last curtain: what comes before it is behind it
     bool isAnyReached_ = false;
     bool isCurtained_ = false;
 };

@@ -4,6 +4,7 @@
 //                                                  LOG=1 prints what the game logs
 //                                                  SCREEN=2340,1080,90: on a phone with a notch
 //                                                  LIMIT=3600: each may take so many seconds, in place of 600
+//                                                  JOBS=1: so many at once
 #include <array>
 #include <cstdio>
 #include <cstdlib>
@@ -48,14 +49,14 @@ static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
     return names;
 }
 
-static pid_t start(const Running& r) {
+static pid_t start(const Running& test) {
     std::fflush(nullptr);
     pid_t child = _Fork();  // no other thread runs, so the sanitizer need not lock its megabytes of tables
     if (child != 0) return child;
-    dup2(fileno(r.output), 1);
-    dup2(fileno(r.output), 2);
+    dup2(fileno(test.output), 1);
+    dup2(fileno(test.output), 2);
     alarm(secondsForOne());
-    testing::GTEST_FLAG(filter) = r.name;
+    testing::GTEST_FLAG(filter) = test.name;
     std::exit(RUN_ALL_TESTS());
 }
 
@@ -72,24 +73,21 @@ static double secondsOf(const rusage& used) {
     return seconds(used.ru_utime) + seconds(used.ru_stime);
 }
 
-int main(int argc, char** argv) {
-    testing::GTEST_FLAG(brief) = true;
-    testing::InitGoogleTest(&argc, argv);
-    std::vector<std::string> parts(argv + 1, argv + argc);
-    bool list = !parts.empty() && parts[0] == "--list";
-    std::vector<std::string> names = chosen(list ? std::vector<std::string>() : parts);
-    if (list) {
-        for (auto& name : names) std::puts(name.c_str());
-        return 0;
-    }
+static size_t mostAtOnce() {
     const char* jobs = std::getenv("JOBS");
-    size_t cores = jobs ? std::strtoul(jobs, nullptr, 10) : std::max(1u, std::thread::hardware_concurrency()), next = 0,
-           failed = 0;
+    return jobs ? std::strtoul(jobs, nullptr, 10) : std::max(1u, std::thread::hardware_concurrency());
+}
+
+// Answers how many have failed.
+static size_t run(const std::vector<std::string>& names) {
+    const size_t most = mostAtOnce();
+    size_t next = 0;
+    size_t failed = 0;
     std::map<pid_t, Running> running;
     while (next < names.size() || !running.empty()) {
-        while (next < names.size() && running.size() < cores) {
-            Running r{names[next++], std::tmpfile()};
-            running[start(r)] = r;
+        while (next < names.size() && running.size() < most) {
+            const Running test{names[next++], std::tmpfile()};
+            running[start(test)] = test;
         }
         int status = 0;
         rusage used{};
@@ -106,6 +104,19 @@ int main(int argc, char** argv) {
         std::fclose(done->second.output);
         running.erase(done);
     }
+    return failed;
+}
+
+int main(int argc, char** argv) {
+    testing::GTEST_FLAG(brief) = true;
+    testing::InitGoogleTest(&argc, argv);
+    const std::vector<std::string> parts(argv + 1, argv + argc);
+    if (!parts.empty() && parts[0] == "--list") {
+        for (auto& name : chosen({})) std::puts(name.c_str());
+        return 0;
+    }
+    const std::vector<std::string> names = chosen(parts);
+    const size_t failed = run(names);
     std::printf("%zu passed, %zu failed\n", names.size() - failed, failed);
     return failed > 0 || names.empty();
 }

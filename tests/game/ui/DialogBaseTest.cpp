@@ -34,6 +34,11 @@ struct DialogBase : Game {
     template <class T = Shown> Ref<T> Push(Callback<Ref<VGameDialogBase>> setUp = {}) {
         return VUIManager::PushDialog<T>("A", {.dialogAwakeCallBack = setUp});
     }
+    static Ref<Shown> PushHalfASecondLate(bool& opened) {
+        return VUIManager::PushDialog<Shown>(
+            "A", {.callback = loose([&opened] { opened = true; }),
+                  .dialogAwakeCallBack = loose([](auto dialog) { dialog->PushDelayTime = 0.5f; })});
+    }
 };
 
 struct DialogInAWindow : DialogBase {
@@ -123,9 +128,7 @@ TEST_F(DialogBase, WaitsForItsTime) {
     VUIManager::PushDialog<Shown>("Below");
     World::Run(1);
     bool opened = false;
-    auto d =
-        VUIManager::PushDialog<Shown>("A", {.callback = loose([&] { opened = true; }),
-                                            .dialogAwakeCallBack = loose([](auto d) { d->PushDelayTime = 0.5f; })});
+    auto d = PushHalfASecondLate(opened);
     Heard();
     World::Run(0.4);
     EXPECT_FALSE(d->object->Active());
@@ -142,9 +145,7 @@ TEST_F(DialogBase, WaitsForItsTime) {
 TEST_F(DialogBase, IsNotShownWhenItClosedBeforeItsTime) {
     VUIManager::PushDialog<Shown>("Below");
     bool opened = false;
-    auto d =
-        VUIManager::PushDialog<Shown>("A", {.callback = loose([&] { opened = true; }),
-                                            .dialogAwakeCallBack = loose([](auto d) { d->PushDelayTime = 0.5f; })});
+    auto d = PushHalfASecondLate(opened);
     d->CloseDialog();
     Heard();
     World::Run(1);

@@ -187,7 +187,7 @@ TEST_F(DialogPieces, EachLoadingPictureIsAnotherOne) {
         ExpectUsable(view);
         Shot(name);
     }
-    EXPECT_EQ(seen.Count(), 12);
+    EXPECT_EQ(seen.Count(), 2 * view->imageNames.Count());
 }
 
 TEST_F(DialogPieces, ClubsFindTheirPictures) {

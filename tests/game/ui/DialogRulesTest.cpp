@@ -62,7 +62,7 @@ TEST_F(DialogConflict, TakesItsOwnBackAndNoOthers) {
 
 // ---- room for popups ----
 struct DialogTransition : Game {
-    std::string heard;
+    std::string heard;  // "open2 ": a popup keeps the gems in view; "!": the home screen moves for it
     DialogTransition() {
         AddEmptyDialogs({"A", "Home", "Page"});
         Add<VDialogTransitionLogic>();
@@ -127,7 +127,7 @@ TEST_F(DialogTransition, GivesTheRoomBackWhenThePopupsAreClearedAway) {
 }
 
 TEST_F(DialogTransition, LeavesAPopupTheCountersThatAnotherOneWantedToo) {
-    const auto both = static_cast<FaceElementTypes>(3);
+    const auto both = FaceElementTypes::Currency_Coin | FaceElementTypes::Currency_Gem;
     auto shop = Push(FaceElementTypes::Currency_Coin), reward = Push(both);
     Heard();
     reward->CloseDialog();

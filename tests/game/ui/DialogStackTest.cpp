@@ -98,7 +98,7 @@ TEST_F(DialogStack, KeepsTouchesOffUntilTheLastOfSeveralHasClosed) {
     EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
 }
 
-// It may be an offer that costs something, and lies in front of what opens meanwhile.
+// A dialog that closes may be an offer that costs something, and lies in front of what opens meanwhile.
 TEST_F(DialogStack, WhatClosesAnswersNoFinger) {
     AddTemplate("Dialogs/Offer", "{Dialog, close: OnClose}");
     Push("A");
@@ -263,7 +263,7 @@ TEST_F(DialogStack, OneThatIsCoveredMayCloseTheNext) {
     EXPECT_EQ(Names(), "(A)(C)F");
 }
 
-// Nothing uncovers it any more, and no touch would reach the game until it has gone.
+// Nothing uncovers such a dialog any more, and no touch would reach the game until it has gone.
 TEST_F(DialogStack, OneThatIsCoveredAndTakesItsTimeClosesAtOnce) {
     struct Slow : Plain {
         float Disappear(Callback<> closed, bool isDestroyed) override {
@@ -309,6 +309,7 @@ TEST_F(DialogStack, ClearsAlsoThoseThatCloseEachOther) {
     Heard();
     VUIManager::ClearDialogsTillLevel(1);
     EXPECT_EQ(Names(), "A");
+    // A hears it twice: when B closes, and when all is cleared.
     EXPECT_EQ(Heard(), "pop C. B loses. pop B. A is top. closed B. closed C. A is top. ");
 }
 
@@ -345,6 +346,7 @@ TEST_F(DialogStack, PutsTheOnlyDialogBehindAllElse) {
 
 TEST_F(DialogStack, RefusesWhatItCannotOpen) {
     Push("A");
+    const int objects = VUIManager::Instance()->contentTrans->ChildCount();
     HearAll();
     Heard();
     EXPECT_THROW(Push<VGameDialogBase>("Nobody_Has_Written_It"), Error);
@@ -355,7 +357,7 @@ TEST_F(DialogStack, RefusesWhatItCannotOpen) {
     EXPECT_THROW(Push<Plain>("C"), Error);
     EXPECT_EQ(Names(), "AB");
     EXPECT_EQ(Heard(), "");
-    EXPECT_EQ(VUIManager::Instance()->contentTrans->ChildCount(), 4) << "what failed is gone again";
+    EXPECT_EQ(VUIManager::Instance()->contentTrans->ChildCount(), objects + 1) << "only B has stayed";
 }
 
 struct RegisteredDialog : VGameDialogBase {
@@ -450,7 +452,7 @@ TEST_F(DialogStack, GoesOnWhenADialogIsDestroyedWhileItCloses) {
     EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
 }
 
-// A reward over a question over an event belongs to it too.
+// Also through another plain one: a reward over a question over an event belongs to the event.
 TEST_F(DialogStack, APlainDialogWearsTheColoursOfTheEventBelow) {
     const std::pair<const char*, const char*> cases[] = {
         {"{QuizFace, close: OnClose}", "quiz"},

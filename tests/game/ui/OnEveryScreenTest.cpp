@@ -39,7 +39,7 @@ struct OnEveryScreen : Game {
         const bool isWide = most.x <= screen.x && most.Max().x >= screen.Max().x;
         return isWide && !place.isDrawing ? Filled::Width : Filled::Neither;  // a drawn dialog may just be as large
     }
-    // As it is written: nothing wakes.
+    // Of the template as it is written: on an inactive stage no component wakes and changes it.
     static List<Place> PlacesOf(const std::string& name) {
         const Ref<SceneObject> stage = SceneObject::Make("stage");
         stage->SetActive(false);
@@ -83,7 +83,7 @@ TEST_F(OnEveryScreen, DialogsKeepToItsEdges) {
             for (size_t i = 0; i < places.size(); ++i) {
                 const Place& before = usual[name][i];
                 EXPECT_GE(FilledBy(places[i], Screen::safeArea), FilledBy(before, usualScreen))
-                    << before.name << " no longer fills it";
+                    << before.name << " no longer fills the screen";
                 if (before.isButton && usualScreen.Contains(before.area))
                     EXPECT_TRUE(Screen::safeArea.Contains(places[i].area)) << before.name << " is off the screen";
             }

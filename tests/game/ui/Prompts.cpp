@@ -3,12 +3,10 @@
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 
-static std::string items;  // the table's text
-
 Prompts::Prompts() {
     AddEmptyDialogs({"Home", "Shop"});
     LoadTexts();
-    items = *Resources::Text("Tables/0/item_0");
+    _items = *Resources::Text("Tables/0/item_0");
 
     struct Home : VGameDialogBase {
         Home() { openAnimName = ""; }
@@ -35,8 +33,8 @@ Ref<SceneObject> Prompts::Widget(const std::string& name, Vector2 at, Ref<SceneO
 }
 
 void Prompts::AddItem(int id, const std::string& type, const std::string& param, const std::string& icon) {
-    items += Format("{0}\titem\t{1}\t{2}\t{3}\tTID_ITEM_COIN\n", id, type, param, icon);
-    VTableManager::GetItem().LoadTable(items);
+    _items += Format("{0}\titem\t{1}\t{2}\t{3}\tTID_ITEM_COIN\n", id, type, param, icon);
+    VTableManager::GetItem().LoadTable(_items);
 }
 
 void Prompts::Tap(Vector2 world) {

@@ -8,11 +8,11 @@
 struct Prompts : Game {
     Prompts();
     Ref<SceneObject> Widget(const std::string& name, Vector2 at, Ref<SceneObject> parent = nullptr);
-    static void AddItem(int id, const std::string& type, const std::string& param, const std::string& icon = "gift");
+    void AddItem(int id, const std::string& type, const std::string& param, const std::string& icon = "gift");
     List<Ref<VFlyResIcon>> Flying() const { return layer->object->GetBelow<VFlyResIcon>(); }
     static void Tap(Vector2 world);
 
-    // Sounds, and whatever else a test notes, since the last time.
+    // The sounds since the last time, and whatever else a test notes.
     std::string Heard() { return std::exchange(heard, ""); }
     Callback<> Note(const char* what) {
         return loose([this, what] { heard += std::string(what) + " "; });
@@ -24,4 +24,7 @@ struct Prompts : Game {
     std::string heard;
     Ref<SceneObject> home, energy, coins, gems, tickets;
     Ref<VCommonPromptLayer> layer;
+
+private:
+    std::string _items;  // the table's text
 };

@@ -168,7 +168,7 @@ TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
     EXPECT_EQ(asked, 2);
 }
 
-// As between two periods of an event.
+// Between two periods of an event nothing is left for a moment.
 TEST_F(Numbers, ACountdownMayGetItsTimeAMomentLate) {
     VTableManager::LoadOneTable("string", "TID_CODE_SECOND\t\t\t{0}秒\n");
     auto countdown = Instantiate<VCountdownLabel>("Widgets/VCountdownLabel");

@@ -36,16 +36,16 @@ TEST_F(SimpleTween, MovesOnAndOnInTheWorld) {
     parent->position = {500, 0};
     struct Case {
         ExeType type;
-        float seconds, second, third;  // after a quarter of these passes
+        float seconds, inSecondPass, inThirdPass;  // where it is after a quarter of that pass
     } cases[] = {{ExeType::Loop, 1, 75, 75}, {ExeType::PinpPong, 1, 25, 75}, {ExeType::Once, 0, 0, 0}};
     for (auto& c : cases) {
         auto tween = SceneObject::Make("moving", parent)->Add<TweenPostion>();
         tween->PostionFrom = {100, 0};
         tween->Tweener = {c.type, UITween::CoordinateType::World, c.seconds, 0};
         World::Run(1.25);
-        EXPECT_NEAR(tween->object->WorldPosition().x, c.second, 4);
+        EXPECT_NEAR(tween->object->WorldPosition().x, c.inSecondPass, 4);
         World::Run(1);
-        EXPECT_NEAR(tween->object->WorldPosition().x, c.third, 7);
+        EXPECT_NEAR(tween->object->WorldPosition().x, c.inThirdPass, 7);
     }
 }
 

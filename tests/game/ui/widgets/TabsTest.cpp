@@ -14,7 +14,7 @@ std::string Page(int i, const char* name, const char* picture) {
                   i, name, picture);
 }
 
-std::string Looks(const std::string& name, int x, const char* caption) {
+std::string PageButton(const std::string& name, int x, const char* caption) {
     return Format("\n- {{TabButton: '{0}', position: [{1}, 220], text: {2}}}", name, x, caption);
 }
 
@@ -27,9 +27,9 @@ struct Tabs : Game {
         World::Frame();
     }
     void OpenWithButtons(const std::string& props) {
-        Open(props + ", unseen: [ForceTButtonTransforms]", Looks("TabButtons[0]", -290, "礼物") +
-                                                               Looks("TabButtons[1]", 0, "排行") +
-                                                               Looks("TabButtons[2]", 290, "房间"));
+        Open(props + ", unseen: [ForceTButtonTransforms]", PageButton("TabButtons[0]", -290, "礼物") +
+                                                               PageButton("TabButtons[1]", 0, "排行") +
+                                                               PageButton("TabButtons[2]", 290, "房间"));
     }
     std::string Shown() const {  // pages, then buttons that look selected
         std::string shown;
@@ -54,7 +54,7 @@ TEST_F(Tabs, AFingerChangesThePage) {
     EXPECT_EQ(Shown(), "--P--B");
     EXPECT_EQ(tabs->SelectedTab()->TabName, "House");
     EXPECT_EQ(Selection::Current(), tabs->GetTabButtons()[2]->object);
-    Finger::Tap({290, 220});  // its button is gone now
+    Finger::Tap({290, 220});  // the button of the open page is hidden
     tabs->SelectTab("House");
     EXPECT_EQ(heard, "122");
 
@@ -88,7 +88,7 @@ TEST_F(Tabs, ButtonsAreCopiesOfATemplate) {
     for (int i = 0; i < 3; ++i)
         places += Format("\n- {{node: 'ForceTButtonTransforms[{0}]', position: [{1}, 200]}}", i, 300 * (i - 1));
     Open("IsButtonTemplate, IsForceButtonPosition, unseen: [TabButtons]",
-         "\n- {node: ButtonParent}" + Looks("ButtonTemplate", 0, "页") + places);
+         "\n- {node: ButtonParent}" + PageButton("ButtonTemplate", 0, "页") + places);
     EXPECT_FALSE(tabs->ButtonTemplate->object->Active());
     Finger::Tap({300, 200});
     EXPECT_EQ(Shown(), "--P--B");
