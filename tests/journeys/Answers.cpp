@@ -32,6 +32,7 @@
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Monkey.h"
+#include "tests/journeys/SaveStamps.h"
 
 namespace {
 struct Phone : Game {
@@ -51,7 +52,7 @@ template <class Owner> static bool calls(const Touchable& press, void (Owner::*)
 }
 #define CALLS(press, Owner, method) calls(press, &Owner::method, #method)
 
-// What is chosen already stays so.
+// A press on what is chosen already changes nothing.
 static bool isChoice(const SceneObject& object) {
     return hasAnyOf<Toggle, VAchievementItem, VBrandLogoItem, VDecorationSelectNode, VMainRoomListHouseIcon>(object) ||
            hasAnyOf<VHeadIconItem, VHeadFrameItem, JuiceActiveOrderItem>(object) ||
@@ -118,12 +119,12 @@ static void noteTheMoment(std::string& to) {
             to += "heard: " + source->clip->name + "\n";
 }
 
-// ---- what is left of it ----
+// ---- what is saved, and what the phone and the server are asked ----
 
 static std::string whatIsSaved() {
     const bool isAnybodyPlaying = bool(VUserData::Current());  // before the login nobody is
     Json save = isAnybodyPlaying ? ParseJson(VUserData::Current()->ToJsonString()) : Json::object();
-    for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"}) save.erase(count);
+    for (const char* stamp : saveStamps) save.erase(stamp);
     Preferences.Save();
     Files::Flush();
     return PrintJson(save, 1) + "\n" + Files::Read(Files::DataFolder() + "/preferences.json").value_or("");
@@ -138,13 +139,13 @@ std::string WhatFollows(const Action& act) {
         tamper(request);
     };
     Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });
-    const auto tips = VEventManager::Instance()->Listen<GameEvents::PromptShowTip>(  // a test may not show them
+    const auto tips = VEventManager::Instance()->Listen<GameEvents::PromptShowTip>(  // some tests show no tips
         [&all](auto& e) { all += "told: " + e.text + "\n"; });
-    Phone::Device().Called();
+    Phone::Device().Called();  // forgets earlier calls
     act();
-    constexpr double nod = 0.1, end = 3;  // some things only nod
+    constexpr double end = 3, aNod = 0.3;  // some answers are over so soon, and would be missed in long frames
     for (double passed = 0; passed < end; passed += Clock::realDelta) {
-        World::Frame(passed < 3 * nod ? nod : 0.25);
+        World::Frame(passed < aNod ? 0.1 : 0.25);
         noteTheMoment(all);
     }
     Phone::Network().tamper = tamper;
@@ -152,6 +153,13 @@ std::string WhatFollows(const Action& act) {
     VEventManager::Instance()->RemoveListener(tips);
     if (Application::IsQuitting()) all += "quits\n";
     return all + Replace(Phone::Device().Called(), "; ", "\n") + "\n" + whatIsSaved();
+}
+
+std::string WhatFollowsNothing() {
+    return WhatFollows([] {  // a tap takes two frames
+        World::Frame();
+        World::Frame();
+    });
 }
 
 // ---- each press on a screen ----
@@ -163,8 +171,7 @@ static std::string whatHears(const SceneObject& object) {
     return "";
 }
 
-// The same button may stand for different things: a row that is locked, open, or done.
-std::string PressOn(const Touchable& one) {
+std::string NameOfPress(const Touchable& one) {
     std::string parts;
     for (auto& image : one.object->GetBelow<Image>()) parts += image->object->name;
     return Format("{0}.{1}.{2} {3}", LiveLevel::Top(), one.object->name, whatHears(*one.object),
@@ -173,16 +180,12 @@ std::string PressOn(const Touchable& one) {
 
 static std::string silentPresses() {
     Pass(2);  // at first some take no touch
-    auto doNothing = [] {
-        World::Frame();
-        World::Frame();
-    };
     const std::string folder = Files::DataFolder();
-    const std::string whenNobodyDoes = InACopyOf(folder, [&] { return WhatFollows(doNothing); });
+    const std::string whenNobodyDoes = InACopyOf(folder, &WhatFollowsNothing);
     std::string silent;
     Set<std::string> tried;
     for (const Touchable& one : EverythingTouchable()) {
-        const std::string name = PressOn(one);
+        const std::string name = NameOfPress(one);
         if (IsSilentOnPurpose(one) || !tried.Add(name)) continue;
         const std::string then = InACopyOf(folder, [&] { return WhatFollows([&] { Finger::Tap(one.at); }); });
         if (then == whenNobodyDoes) silent += name + "\n";

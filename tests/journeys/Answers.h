@@ -2,8 +2,11 @@
 #pragma once
 #include "tests/Touchable.h"
 
-std::string WhatFollows(const Action& act);  // in the seconds after it; the same when nobody has done anything
-std::string PressOn(const Touchable& one);   // its name; the same button may stand for different things
+std::string WhatFollows(const Action& act);  // all of that in the next seconds, as text
+std::string WhatFollowsNothing();            // when nobody presses: an answered press leads to something else
+
+// A button that looks different has another name: its row is locked, open, or done.
+std::string NameOfPress(const Touchable& one);
 bool IsSilentOnPurpose(const Touchable& one);
 
 void ExpectAnswers();  // to each press on what can be touched now

@@ -53,8 +53,7 @@ List<Explorer::Act> Explorer::WhatElseHeDoes() const {
     return all;
 }
 
-// All that is new here is noted before the first press: else what that leads to would go on with it, and never come
-// back.
+// All that is new here is noted before the first press: else it would be tried behind that press, and not from here.
 void Explorer::Explore(int presses) {
     Settle();
     List<Act> all;
@@ -65,19 +64,14 @@ void Explorer::Explore(int presses) {
     std::map<std::string, int> alike;
     for (const Touchable& one : EverythingTouchable()) {
         constexpr int enoughOfAList = 3;
-        const std::string name = PressOn(one);
+        const std::string name = NameOfPress(one);
         const int number = ++alike[name];
         if (number <= enoughOfAList || one.object->Get<Toggle>())
             note({Format("{0} {1}", name, number), [at = one.at] { Finger::Tap(at); }, IsSilentOnPurpose(one)});
     }
     if (all.empty() || std::time(nullptr) > endsAt) return;
     std::ranges::stable_partition(all, [this](const Act& one) { return !_known.Has(one.name); });
-    const std::string whenNobodyDoes = InACopy([] {
-        return WhatFollows([] {
-            World::Frame();
-            World::Frame();
-        });
-    });
+    const std::string whenNobodyDoes = InACopy(&WhatFollowsNothing);
     for (const Act& one : all)
         if (std::time(nullptr) <= endsAt) Try(one, presses, whenNobodyDoes);
 }

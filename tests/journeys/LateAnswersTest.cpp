@@ -10,6 +10,7 @@
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
+#include "tests/journeys/SaveStamps.h"
 
 namespace {
 struct LateAnswers : Accounts {
@@ -100,11 +101,9 @@ struct LateAnswers : Accounts {
         return {ParseJson(without), ParseJson(SavesAfter(Answer::Comes))};  // this is a copy itself
     }
 
-    // That it was saved once more changes nothing for him.
     static std::string Difference(Json without, Json with) {
         for (Json* save : {&without, &with})
-            for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"})
-                save->erase(count);
+            for (const char* stamp : saveStamps) save->erase(stamp);
         std::string told;
         for (const Json& one : Json::diff(without, with)) told += "  " + PrintJson(one).substr(0, 300) + "\n";
         return told;
@@ -121,7 +120,7 @@ struct LateAnswers : Accounts {
     static std::string PeriodOf(const Json& record) {
         return TextOf(record, "_uniqueId") + TextOf(record, "_eventUniqueId");
     }
-    // What is his, and no event's, he may still get.
+    // Only records of events count: what belongs to no event he may still get.
     std::string WhatReachesTheNextPeriods(const Json& before) {
         const Saves saves = SavesWithoutAndWithAnswers(Answer::Lost);
         std::string told;
@@ -165,8 +164,8 @@ struct LateAnswers : Accounts {
     std::string _earlierSave;
     bool _isPlaying = true;
     List<const WebRequest*> _held;
-    List<std::string> _paths;  // of those
-    Set<std::string> _known;
+    List<std::string> _paths;  // of the held requests
+    Set<std::string> _known;   // paths whose late answers were tried out
 };
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/tables/queries/Search.h"
+#include "tests/journeys/SaveStamps.h"
 
 namespace {
 // Where a source notes its payments: the fields that name the period and the stage. Without them each payment leaves
@@ -28,7 +29,7 @@ const std::multimap<std::string, Book> books = {
     {"challenge_win", {"_challengeData"}},
     {"chest", {"_challengeData"}},
     {"common_rank", {"_tournamentData", "_eventUniqueId", "_isReceiveJoinRankReward"}},
-    {"common_rank", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
+    {"common_rank", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // paid when the tournament is over
     {"daily_activity", {"_dailyTaskData"}},
     {"daily_quest", {"_dailyTaskData"}},
     {"decoration_finish", {"_ownedHouses"}},
@@ -42,6 +43,7 @@ const std::multimap<std::string, Book> books = {
     {"hard_level", {"_m3UserData"}},
     {"iap", {"_iapData"}},
     {"iap_bank", {"_iapData"}},
+    {"iap_festival_gift", {"_festivalData"}},
     {"join_brand", {"_brandData"}},
     {"juice", {"_juiceActiveData"}},
     {"level", {"_m3UserData"}},
@@ -50,45 +52,44 @@ const std::multimap<std::string, Book> books = {
     {"mail", {"_userMailData", "", "_consumedIds"}},
     {"master_level", {"_m3UserData"}},
     {"master_tournament", {"_eliteTourData"}},
-    {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
-    {"monthly", {"_monthlySignInData", "_currentMonth", "_owedBonus"}},  // at its end
-    {"iap_festival_gift", {"_festivalData"}},
+    {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},      // fields with "claimed" and with "Claimed"
+    {"monthly", {"_monthlySignInData", "_currentMonth", "_owedBonus"}},  // paid when the month is over
     {"palace package", {"_palaceData"}},
     {"palace_first_win", {"_palaceData"}},
     {"palace_lucky_draw", {"_luckyDrawData"}},
     {"palace_main", {"_palaceData"}},
     {"palace_puzzle", {"_jigsawData", "_id", "_puzzleDebris"}},
     {"palace_quest", {"_jigsawData"}},
-    {"pop_up", {"_totalRechargeData", "_id", "_passGear"}},
     {"photo", {"_albumData", "", "_claimedAlbums"}},
+    {"pop_up", {"_totalRechargeData", "_id", "_passGear"}},
     {"pop_up", {"_lotteryData"}},
     {"sale_package", {"_salePackageData"}},
     {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
     {"snack_bar_recipe", {"_snackBarData"}},
-    {"story_", {"_passedStories"}},  // and its id: what it gives at its end
+    {"story_", {"_passedStories"}},  // any source that begins so: the id of a story follows
     {"story_mail", {"_storyMailData", "", "_claimedIds"}},
     {"super_hard_level", {"_m3UserData"}},
     {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
-    {"tournament_race", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
+    {"tournament_race", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // paid when the race is over
     {"treasure", {"_brandTreasureData"}},
     {"video_spin", {"_userLuckyWheelData"}},
     {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},
     {"weekly_activity", {"_dailyTaskData"}},
 };
 
-// Their rewards are paid by what the player does there and then.
-const Set<std::string> notedElsewhere = {"fill_energy", "gem", "gem_reward_video", "player_back_chest"};
+// Paid for what the player does there and then, as buying or watching an advert: each time anew, so no record notes it.
+const Set<std::string> paidEachTime = {"fill_energy", "gem", "gem_reward_video", "player_back_chest"};
 
 // The level that runs has noted what its last goal has paid; its bonus adds to that at the end.
 const Set<std::string> addedToByABonus = {"level", "master_level", "master_tournament"};
 
-// At once, and they may be the same.
+// Sources that pay several prizes at once, which may be the same.
 bool drawsSeveral(const std::string& stage) {
     static constexpr const char* all[] = {"bake_cake|", "gift_wheel|", "palace_lucky_draw|"};
     return std::ranges::any_of(all, [&](const char* source) { return stage.starts_with(source); });
 }
 
-// It is there for the level that runs, which ends with the game.
+// What is bought for the running level ends with the game, so no save has to hold it.
 bool isForThisLevel(const std::string& slot) {
     return slot.starts_with("continue") || slot.starts_with("coin_level") || slot == "reset_challenge_level";
 }
@@ -164,7 +165,7 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
     });
     VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { _hasBonus = e.success; });
     World::Every(World::Render, [this] {  // the save is written by then
-        // But for what came after it, as from a dialog that has just been shown: the next frame's has all of that.
+        // What a dialog that has just been shown changes after that is in the next frame's save, and judged with it.
         if (auto player = VUserData::Current(); player && player->ShouldNotifyDataChange()) return;
         const std::string save = saveOnDisk();
         const List<Payment> payments = _ofThisFrame;
@@ -183,7 +184,7 @@ static constexpr const char* complaint = "! ";
 void Receipts::File(const std::string& save) {
     const Json before = _lastSave.empty() ? Json::object() : VUserDataLogic::ParseSave(_lastSave);
     const Json after = VUserDataLogic::ParseSave(save);
-    const std::string earlier = Files::Read(_file).value_or("\n");
+    const std::string earlier = Files::Read(_file).value_or("\n");  // a stage is looked for at the begin of a line
     std::string text = earlier;
     std::map<std::string, std::map<std::string, int>> linesByStage;
     for (const Payment& payment : std::exchange(_ofThisFrame, {})) {
@@ -191,7 +192,7 @@ void Receipts::File(const std::string& save) {
         const std::string stage = Format("{0}|{1}|", payment.source, receipt), line = stage + payment.what;
         text += line + "\n";
         ++linesByStage[stage][line];
-        if (notedElsewhere.Has(payment.source) || (_hasBonus && addedToByABonus.Has(payment.source))) continue;
+        if (paidEachTime.Has(payment.source) || (_hasBonus && addedToByABonus.Has(payment.source))) continue;
         if (booksOf(payment.source, after).empty())
             text += complaint + ("nobody knows where this is noted: " + line) + "\n";
         else if (receipt.empty())
@@ -231,16 +232,16 @@ void Receipts::LookForUnpaid(const std::string& save, bool hasPaid) {
 
 void Receipts::LookForWhatWasBought(const std::string& save) {
     static const char* balances[] = {"_coins", "_gems", "_tickets", "_petCoins", "_festivalCurrencys"};
-    // These change with whatever he does.
-    static const char* diaries[] = {"_versionMap",     "_progressId",    "_syncId",          "_rencentLocalStableTime",
-                                    "_lastOnlineTime", "_dailyTaskData", "_achievementData", "_inviteNewerData",
-                                    "_activeDaysData", "_valueKeyData"};
+    // These records change with whatever he does.
+    static const char* diaries[] = {"_lastOnlineTime",  "_dailyTaskData",  "_achievementData",
+                                    "_inviteNewerData", "_activeDaysData", "_valueKeyData"};
     Json before = VUserDataLogic::ParseSave(_lastSave), after = VUserDataLogic::ParseSave(save);
     bool hasPaid = false;
     for (const char* key : balances) hasPaid |= before[key] != after[key];
     for (Json* page : {&before, &after}) {
         for (const char* key : balances) page->erase(key);
         for (const char* key : diaries) page->erase(key);
+        for (const char* key : saveStamps) page->erase(key);
     }
     if (hasPaid) {
         const std::string what = Join(_boughtInThisFrame, ", ") + "\n";
