@@ -29,6 +29,11 @@ struct PaidOnce : RealGame {
     // ---- notes of the test, which outlive a killed game ----
     std::string Note(const char* what) const { return dataFolder + "/note-" + what; }
     std::string Read(const char* what) const { return Files::Read(Note(what)).value_or(""); }
+    int ReadNumber(const char* what) const {
+        int number = 0;
+        TryParse(Read(what), number);
+        return number;
+    }
 
     void KillAfterAFirstTime(const std::string& source) {
         const std::string payment = Format("{0} in week {1}\n", source, day / 7);
@@ -39,22 +44,25 @@ struct PaidOnce : RealGame {
     }
 
     // ---- his day ----
-    // Of the road, else of the week's challenge or of the extra levels, as long as those have one for him.
-    void WinALevel(Visitor& visitor, int kind) {
+    enum class LevelOf { Road, Challenge, ExtraLevels };
+
+    // The challenge and the extra levels don't always have one for him.
+    void WinALevel(Visitor& visitor, LevelOf kind) {
         const int wonBefore = won;
         int moves = 0;
         Newcomer manners;
         manners.skipsStories = true;
         manners.movesAPiece = [&] { ++moves > movesALevel ? LiveLevel::BeginLastMove() : LiveLevel::BeginMove(); };
         manners.whenAtHome = [&] {
-            if (kind == 2 && VExtraLevelHelper::IsEventRunning() && VExtraLevelHelper::ShowDialog()) return;
-            Newcomer::TapButton(VUIManager::GetTop()->object, kind == 1 ? "OnChallenge" : "OnMatch3");
+            if (kind == LevelOf::ExtraLevels && VExtraLevelHelper::IsEventRunning() && VExtraLevelHelper::ShowDialog())
+                return;
+            Newcomer::TapButton(VUIManager::GetTop()->object, kind == LevelOf::Challenge ? "OnChallenge" : "OnMatch3");
         };
         for (int i = 0; i < 200 && won == wonBefore; ++i, Pass(0.5)) {
             const Ref<VGameDialogBase> top = VUIManager::GetTop();
             if (!top || !Newcomer::TapButton(top->object, "OnClickStartLevel")) manners.DoWhatTheScreenAsks();
         }
-        const bool hasNoneForHim = kind > 0 && moves == 0;
+        const bool hasNoneForHim = kind != LevelOf::Road && moves == 0;
         EXPECT_TRUE(won > wonBefore || hasNoneForHim) << VUIManager::DumpUIStack();
         visitor.ComeHome();
     }
@@ -117,6 +125,21 @@ struct PaidOnce : RealGame {
         if (const char* from = std::getenv("FROM")) SkipTime(86400.0 * ParseInt(from));
     }
 
+    // Each in its turn, but the lottery every day: one without it may be that of the last draw.
+    void TryOutAnOffer(Visitor& visitor, int step) const {
+        static const std::string lottery = "Button-gift-money";
+        const auto offers = Visitor::Offers();
+        const bool isLotterysTurn = step == wins && offers.Contains(lottery);
+        visitor.TryOut(isLotterysTurn ? lottery : offers[(day * visits + step) % offers.Count()]);
+    }
+
+    static void TakeWhatHeHasEarned(Visitor& visitor, Earned& earned) {
+        VAchievementHelper::ShowManageDialog();
+        Pass(1);
+        earned.TakeAll();
+        visitor.ComeHome();
+    }
+
     void GoOnWithTheDay() {
         Visitor visitor;
         visitor.curiosity = 15;
@@ -135,34 +158,29 @@ struct PaidOnce : RealGame {
         if (std::getenv("BAD_NETWORK") && day % 2 != 0) network.emplace(Network(), static_cast<unsigned>(day));
         Start();
         visitor.ComeHome();
-        for (int step = ParseInt("0" + Read("step")); step < wins + visits && !HasFailure(); ++step) {
+        for (int step = ReadNumber("step"); step < wins + visits && !HasFailure(); ++step) {
             Files::Write(Note("step"), std::to_string(step + 1));  // a killed one is not begun again
             if (step < wins) {
                 if (network) network->ChangeAtTimes();
-                WinALevel(visitor, step % 3);
+                WinALevel(visitor, static_cast<LevelOf>(step % 3));
                 CookWhatHeCan();
                 visitor.ComeHome();  // an achievement may be announced
                 continue;
             }
-            static const std::string lottery = "Button-gift-money";  // a day without it may be that of the last draw
-            const auto offers = Visitor::Offers();
-            const bool isLotterysTurn = step == wins && offers.Contains(lottery);
-            visitor.TryOut(isLotterysTurn ? lottery : offers[(day * visits + step) % offers.Count()]);
+            TryOutAnOffer(visitor, step);
         }
-        if (day % 2 == 0) {
-            VAchievementHelper::ShowManageDialog();
-            Pass(1);
-            earned.TakeAll();
-            visitor.ComeHome();
-        } else {
+        if (day % 2 == 0)
+            TakeWhatHeHasEarned(visitor, earned);
+        else
             for (const int room : RoomsOfTheTime()) Furnish(room, visitor);
-        }
         earned.Look();
         Files::Write(Note("step"), "");
         Files::Write(Note("day"), std::to_string(day + 1));
     }
 
-    int day = 0, wins = 1, visits = 2, movesALevel = 0;  // wins and visits a day
+    int day = 0;
+    int wins = 1, visits = 2;  // a day
+    int movesALevel = 0;       // before the one that wins it
     int won = 0;
 };
 }  // namespace
@@ -176,10 +194,10 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
         GoOnFromCopy(kept);
     else
         BeginRich();
-    day = ParseInt("0" + Read("day"));
+    day = ReadNumber("day");
     for (; day < (days ? ParseInt(days) : 1) && !HasFailure(); ++day) {
         int runs = 0;
-        for (; ParseInt("0" + Read("day")) == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
+        for (; ReadNumber("day") == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
         if (days) std::printf("day %d: %d runs\n", day, runs);
         std::fflush(stdout);
         SkipTime(86400 * (day % 2 == 0 ? 1.5 : 0.5));  // one day in the morning, the next in the evening

@@ -26,20 +26,29 @@ struct TwoMonths : RealGame {
 
     void LiveOneDay(int day) {
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
-        const int wanted = day % 7 == 0 ? 2 : 0;
-        int won = 0;
-        List<std::string> popUps;
-        bool hasPlayed = false;
-        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&](auto& e) { won += e.success; });
         Start();
         const int hammers = Hammers();
-        VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) {
-            hasPlayed |= !e.dialog || e.dialog->dialogName == "Game_Start_Dialog";
+        WatchWhatOpensByItself();
+        PlayUntilDone(day, ledger);
+        EXPECT_LE(popUps.Count(), mostPopUps) << "on day " << day << ": " << Join(popUps, ", ");
+        Pass(2);
+        EXPECT_LE(Hammers(), hammers + mostHammersADay) << "something pays again and again on day " << day;
+        NoteDay(day);
+    }
+
+    void WatchWhatOpensByItself() {
+        VEventManager::Instance()->Listen<VUIEvents::DialogPush>([this](auto& e) {
+            const bool isBoard = !e.dialog;
+            hasPlayed |= isBoard || e.dialog->dialogName == "Game_Start_Dialog";
             const bool isSeen = !hasPlayed && !e.dialog->isFullScreen &&
                                 e.dialog->dialogName != "Common_Empty_Dialog" && e.dialog->dialogName != "Main_Dialog";
             if (isSeen) popUps.push_back(e.dialog->dialogName);
         });
+    }
 
+    void PlayUntilDone(int day, Ledger& ledger) {
+        const int wanted = day % 7 == 0 ? 2 : 0;
+        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { won += e.success; });
         Newcomer manners;
         manners.skipsStories = true;
         manners.movesAPiece = &LiveLevel::BeginLastMove;
@@ -63,13 +72,9 @@ struct TwoMonths : RealGame {
                           << VUIManager::DumpUIStack();
         }
         EXPECT_EQ(complaint, "") << "on day " << day;
-        EXPECT_LE(popUps.Count(), mostPopUps) << "on day " << day << ": " << Join(popUps, ", ");
-        Pass(2);
-        EXPECT_LE(Hammers(), hammers + mostHammersADay) << "something pays again and again on day " << day;
-        NoteDay(day, popUps);
     }
 
-    void NoteDay(int day, const List<std::string>& popUps) const {
+    void NoteDay(int day) const {
         const auto size = Files::Size(VUserDataLogic::localFilePath() + VUserData::GetClientId());
         EXPECT_LT(size, largestSave);
         std::string lines = Files::Read(Chronicle()).value_or("");
@@ -81,7 +86,7 @@ struct TwoMonths : RealGame {
                         static_cast<long>(size / 1000), Join(popUps, ", ").c_str());
     }
 
-    // None begins again once it was over.
+    // No period of an event begins again once it was over.
     void ExpectWholePeriods() const {
         Dict<std::string, int> lastDays;
         for (const std::string& line : Split(Files::Read(Chronicle()).value_or(""), '\n')) {
@@ -93,6 +98,11 @@ struct TwoMonths : RealGame {
         }
         EXPECT_GT(lastDays.Count(), 10);
     }
+
+    // Of one day: each is played in a process of its own.
+    List<std::string> popUps;
+    bool hasPlayed = false;
+    int won = 0;
 };
 }  // namespace
 

@@ -42,12 +42,6 @@ struct TwoPhones : RealGame {
     std::string GivenUp() const { return dataFolder + "/given-up"; }
 
     // ---- what he does ----
-    // As what the end of a day pays, on each phone.
-    bool IsNoPlay() {
-        const std::string note = Player().ValueKeyData->GetValue("LastPlay", std::string());
-        return std::exchange(lastPlay, note) != note;
-    }
-
     static Ledger::Counts Possessions() {
         Ledger::Counts all = Ledger::Possessions();
         all["stories"] = Player().GetPassedStories().Count();  // also those that will be told again
@@ -57,7 +51,11 @@ struct TwoPhones : RealGame {
 
     void NoteDeeds() {
         const Ledger::Counts before = std::exchange(possessions, Possessions());
-        if (IsNoPlay() || before.empty() || before == possessions) return;
+        // Only what does not count as play changes this note, as the pay at the end of a day, which comes on both
+        // phones.
+        const std::string note = Player().ValueKeyData->GetValue("LastPlay", std::string());
+        const bool isPlay = std::exchange(lastPlay, note) == note;
+        if (!isPlay || before.empty() || before == possessions) return;
         std::string what;
         for (auto& [name, count] : possessions)
             if (auto had = before.find(name); had == before.end() || had->second != count) what += ", " + name;

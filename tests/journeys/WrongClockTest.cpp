@@ -85,18 +85,25 @@ TEST_F(WrongClock, TakesNothing) {
 }
 
 namespace {
-struct WithoutANetwork : RealGame {};
-}  // namespace
+struct WithoutANetwork : RealGame {
+    static constexpr int WIN_QUEST = 2, SPECIAL_QUEST = 3;
 
-TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
-    constexpr int WIN_QUEST = 2;
-    EarlierRun([] {
+    static int WinsCounted() { return Player().dailyTaskData->GetProgress(WIN_QUEST); }
+    static void CountWins(int wins) { Player().dailyTaskData->SetProgress(WIN_QUEST, wins); }
+    static void ComeToLevelForty() {
         Start();
         PassTheOpening();
         ReachLevel(40);
         World::Run(2);
+    }
+};
+}  // namespace
+
+TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
+    EarlierRun([] {
+        ComeToLevelForty();
         Player().energyData->DecreaseEnergy(Player().energyData->curValue());
-        Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+        CountWins(5);
         World::Run(2);
     });
     SwitchServer(false);
@@ -112,54 +119,57 @@ TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
             Start();
             World::Run(3);
             EXPECT_TRUE(Player().energyData->hasFullEnergy());
-            EXPECT_EQ(Player().dailyTaskData->GetProgress(WIN_QUEST), 0);
+            EXPECT_EQ(WinsCounted(), 0);
             Player().energyData->DecreaseEnergy(Player().energyData->curValue());
-            Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+            CountWins(5);
             World::Run(2);
         });
     }
 }
 
+// Each day has another count of wins. The second one comes twice: the phone's date runs ahead of it, and is set right.
 TEST_F(WithoutANetwork, ADayThatBeganThereIsBackToo) {
-    constexpr int WIN_QUEST = 2;
-    const double days[] = {0, 1, 20, 1, -21};
-    for (int run = 0; run < 5; ++run) {
-        Clock::SetUtc(Clock::Utc().AddDays(days[run]));
-        SwitchServer(run == 0 || run == 4);
-        EarlierRun([run] {
+    EarlierRun([] {
+        ComeToLevelForty();
+        CountWins(1);
+        Player().NotifyDataChange();
+        World::Run(2);
+    });
+    SwitchServer(false);
+    const struct {
+        int daysLater, wins;
+    } starts[] = {{1, 2}, {20, 3}, {1, 4}};
+    for (const auto& start : starts) {
+        Clock::SetUtc(Clock::Utc().AddDays(start.daysLater));
+        EarlierRun([&] {
             Start();
-            if (run == 0) PassTheOpening();
-            if (run == 0) ReachLevel(40);
             World::Run(3);
-            if (run == 4)
-                EXPECT_EQ(Player().dailyTaskData->GetProgress(WIN_QUEST), 2);
-            else
-                Player().dailyTaskData->SetProgress(WIN_QUEST, run + 1);
+            CountWins(start.wins);
             Player().NotifyDataChange();
             World::Run(2);
         });
     }
+    SwitchServer(true);
+    Clock::SetUtc(Clock::Utc().AddDays(-21));
+    Start();
+    World::Run(3);
+    EXPECT_EQ(WinsCounted(), 2);
 }
 
 TEST_F(WithoutANetwork, TheDaysQuestsGoOnWhenTheClockIsSetRightBeforeTheLogin) {
-    constexpr int WIN_QUEST = 2, SPECIAL_QUEST = 3;
-    auto progress = [] { return Player().dailyTaskData->GetProgress(WIN_QUEST); };
     EarlierRun([] {
-        Start();
-        PassTheOpening();
-        ReachLevel(40);
-        World::Run(2);
-        Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+        ComeToLevelForty();
+        CountWins(5);
         World::Run(2);
     });
     SwitchServer(false);
     for (const double days : {-4000.0, 4000.0, 20.0, -20.0}) {
         Clock::SetUtc(Clock::Utc().AddDays(days));
-        const bool isRight = days == 4000 || days == -20;
+        const bool isRight = days == 4000 || days == -20;  // each takes back the one before it
         EarlierRun([&] {
             Start();
             World::Run(3);
-            EXPECT_EQ(progress() > 0, isRight) << days;
+            EXPECT_EQ(WinsCounted() > 0, isRight) << days;
             if (!isRight) return;
             Player().dailyTaskData->SetProgress(SPECIAL_QUEST, 4);
             Player().NotifyDataChange();
@@ -169,6 +179,6 @@ TEST_F(WithoutANetwork, TheDaysQuestsGoOnWhenTheClockIsSetRightBeforeTheLogin) {
     SwitchServer(true);
     Start();
     World::Run(3);
-    EXPECT_GT(progress(), 0);
+    EXPECT_GT(WinsCounted(), 0);
     EXPECT_EQ(Player().dailyTaskData->GetProgress(SPECIAL_QUEST), 4);
 }
