@@ -30,7 +30,7 @@ BadNetwork::Fate& BadNetwork::FateOf(const WebRequest& request) {
 bool BadNetwork::IsOnItsWay(const WebRequest& request) {
     Fate& fate = FateOf(request);
     if (Clock::realTime < fate.until) return true;
-    if (!std::exchange(fate.isSent, true)) fate.until = NextArrival();
+    if (!std::exchange(fate.isSent, true)) fate.until = NextArrival();  // from now on its answer is on its way
     return false;
 }
 

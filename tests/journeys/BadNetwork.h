@@ -12,7 +12,7 @@ public:
 
 private:
     struct Fate {
-        double until;  // it arrives, and later its answer does
+        double until;  // when the request arrives; once it is sent, when its answer does
         bool isSent, isRepeated, isAnswerLost;
     };
     Fate& FateOf(const WebRequest& request);
@@ -22,5 +22,5 @@ private:
 
     standin::Transport& _transport;
     std::mt19937 _generator;
-    std::map<const WebRequest*, Fate> _fates;  // of those on their way
+    std::map<const WebRequest*, Fate> _fates;  // of the requests under way
 };

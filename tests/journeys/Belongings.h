@@ -4,15 +4,16 @@
 
 class Belongings {
 public:
-    using Counts = std::map<int, int64_t>;    // by item
-    static constexpr int GEM = 2, MOVES = 0;  // for those left in a level there is no item
+    using Counts = std::map<int, int64_t>;  // by the ids of item.txt
+    static constexpr int GEM = 2;
+    static constexpr int MOVES = 0;  // no item: the moves that are left in a level
 
     Belongings();                                      // as they are now
-    Counts Change() const;                             // since then
-    static void SpendAllButGems();                     // and a heart: then each shop has something for him
+    Counts Change() const;                             // what has come and gone since this was made
+    static void SpendAllButGems();                     // leaves one heart too: then each shop has something for him
     static std::string NameOf(int item);               // for a test's complaint
-    static std::string Told(int item, int64_t count);  // as cards write it
-    static bool IsFilledUp(int item);                  // so that cards tell no number
+    static std::string Told(int item, int64_t count);  // the count as cards write it
+    static bool IsFilledUp(int item);                  // cards tell no number of what is only filled up
 
 private:
     Counts _counts;

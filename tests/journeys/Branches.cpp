@@ -107,14 +107,14 @@ void Branches::LookAround() {
     }
 }
 
-// Whether a page was opened or only opened again, and what the cloud has had.
+// Whether a page was opened before, and what the cloud has had: no player misses that.
 static bool isBookkeeping(const std::string& path) {
     static const std::string notes = "/_valueKeyData/_valueKeys/";
     return path == "/_totalRechargeData/_isNew" || path == notes + "LastPlay" ||
            path.starts_with(notes + "KnownPlays.") || path.starts_with(notes + "SentPlay.");
 }
 
-// It is that of the festival which the last run knew.
+// The loading screen is that of the festival which the last run knew, so it may be another one.
 static bool isLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }
 
 static bool isLess(const std::string& is, const std::string& shouldBe) {

@@ -14,18 +14,17 @@ protected:
     void BranchHere();  // each Branch begins in this moment
     Outcome Branch(const Action& runs);
 
-    // Within such a run: at home for a while, where he reads what opens by itself and looks at each offer. What he sees
-    // counts from the last Begin on.
+    // For the last run of a Branch: what he sees between Begin and End is compared.
     void Begin();
-    void LookAround();
-    void End() const;  // the last thing in it
+    void LookAround();  // stays at home for a while, reads what opens by itself, and looks at each offer
+    void End() const;   // also keeps the save for the comparison
 
     static std::map<std::string, std::string> ValuesOf(const Json& save);
 
     // Counts that are smaller, texts that differ, what is missing, and moments that are still to come for too long.
     static std::string Lacks(const Outcome& is, const Outcome& shouldBe);
 
-    // Without what differs between any two runs.
+    // `butFor` names parts of what may differ between any two runs.
     static List<std::string> Differences(const Outcome& is, const Outcome& shouldBe, const List<std::string>& butFor);
 
 private:

@@ -17,10 +17,10 @@ struct Contest {
     List<std::string> ranks;
     std::string prize;  // its source in the save, or the text of its letter
     Function<void(int)> score;
-    int first, last;  // when he joins, and in its last minutes
+    int pointsAtFirst, pointsInLastMinutes;
     GameDate end = GameDate::Of(2026, 3, 4).AddDays(days);
 
-    int64_t Letters() const { return prize.starts_with("TID_") ? 1 : 0; }
+    int64_t LettersDue() const { return prize.starts_with("TID_") ? 1 : 0; }
     bool IsOfClubs() const { return tag.starts_with("brand_"); }
 };
 
@@ -65,15 +65,17 @@ constexpr Return returns[] = {
 };
 
 struct ContestWinner : InAClub, testing::WithParamInterface<Contest> {
+    static constexpr const char* account = "10000001";  // the first that the server gives
+
     void BeginContest() {
         const Contest& contest = GetParam();
         *Server().settings.calendar = Json::object();
         OnTheCalendar::PutOnCalendar(contest.tag, contest.rows, contest.days, contest.pause);
         (*Server().settings.calendar)[contest.tag]["ranks"] = contest.ranks;
-        (*Server().settings.lottery)["winner"] = "10000001";
+        (*Server().settings.lottery)["winner"] = account;
         EarlierRun([] {
             Start();
-            EXPECT_EQ(Player().GetUserId(), "10000001");
+            EXPECT_EQ(Player().GetUserId(), account);
             const int levels = VTableManager::GetM3Level().entries.Count();  // the elite have won all
             Player().SetFinishedLevel(levels);
             Player().SetLevel(levels);
@@ -82,7 +84,7 @@ struct ContestWinner : InAClub, testing::WithParamInterface<Contest> {
         });
         Visit([] {
             JoinClub("7002");
-            GetParam().score(GetParam().first);
+            GetParam().score(GetParam().pointsAtFirst);
             World::Run(3);
         });
     }
@@ -116,7 +118,7 @@ struct ContestWinner : InAClub, testing::WithParamInterface<Contest> {
         Visit([&] {
             TakeAll();
             SwitchServer(back.points == PointsCome::AtOnce);
-            GetParam().score(GetParam().last);
+            GetParam().score(GetParam().pointsInLastMinutes);
             World::Run(0.5);
             SwitchServer(back.points != PointsCome::TooLate);
             Send<GameEvents::GameToHome>();
@@ -136,7 +138,7 @@ struct ContestWinner : InAClub, testing::WithParamInterface<Contest> {
         Visit(&TakeAll, true);
         Visit([] {
             TakeAll();
-            EXPECT_EQ(Letters(), GetParam().Letters());
+            EXPECT_EQ(Letters(), GetParam().LettersDue());
         });
         const int prize = Noted("prize");
         Visit(&TakeAll);
@@ -156,7 +158,7 @@ TEST_P(ContestWinner, HasItsPrizeOnceWheneverHeComesBack) {
         if (prize.empty()) prize = paid;
         EXPECT_EQ(paid, prize) << back.when;
     }
-    EXPECT_EQ(prize == "0", GetParam().Letters() > 0);
+    EXPECT_EQ(prize == "0", GetParam().LettersDue() > 0) << "either it is paid to him, or it lies in a letter";
 }
 INSTANTIATE_TEST_SUITE_P(Of, ContestWinner, testing::ValuesIn(contests),
                          [](const auto& one) { return one.param.name; });

@@ -159,7 +159,7 @@ Stages extraLevels() {
     return reached;
 }
 
-// It opens there by itself.
+// A box opens by itself when he comes to its place.
 void openOnTheMap() {
     Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, false, {}));
     Pass(12);
@@ -220,7 +220,7 @@ Stages weekends() {
              touchTheDaysGift}};
 }
 
-// For who has drawn in it and has not won the last prize.
+// Who holds a ticket when the lottery is over has its last draw coming to him.
 Stages lottery() {
     const VLotteryData& record = VLotteryHelper::LotteryData();
     if (record.FinalId->empty() || !VLotteryHelper::IsActivityCleared()) return {};
@@ -230,7 +230,7 @@ Stages lottery() {
 struct Source {
     const char* name;
     Stages (*reached)();
-    bool goesUntaken = false;  // with its day, week or period: so the rules have it
+    bool goesUntaken = false;  // by the rules, what he has not taken ends with its day, week or period
 };
 constexpr Source sources[] = {
     {"beat level", beatLevel},      {"battle pass", battlePass},   {"quests", questChests, true},

@@ -5,11 +5,11 @@
 
 class Earned {
 public:
-    explicit Earned(std::string file) : _file(std::move(file)) {}  // which later runs go on with
-    void Look();                                                   // also in the frame of a payment
-    void TakeAll();                                                // by what the buttons of their dialogs send
-    static void SellJuice();                                       // all that he has the fruit for
-    List<std::string> Missing() const;                             // refused, or gone without having been paid
+    explicit Earned(std::string file) : _file(std::move(file)) {}  // in which later runs of the test go on
+    void Look();                        // notes what he has reached and taken; may be called in the frame of a payment
+    void TakeAll();                     // sends what the buttons of the dialogs send
+    static void SellJuice();            // all that he has the fruit for
+    List<std::string> Missing() const;  // refused, or gone without having been paid
     List<std::string> Summary() const;
 
 private:

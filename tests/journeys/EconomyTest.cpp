@@ -46,6 +46,7 @@ struct Economy : RealGame {
         std::fprintf(file, "%s\n", line.c_str());
         std::fclose(file);
     }
+    // 0 before the first Keep.
     int Kept(const char* what) const { return ParseInt("0" + Files::Read(dataFolder + "/" + what).value_or("")); }
     void Keep(const char* what, int value) const { Files::Write(dataFolder + "/" + what, std::to_string(value)); }
 
@@ -71,7 +72,7 @@ struct Economy : RealGame {
         if (!LiveLevel::Controller() || !LiveLevel::IsPlayable()) return;
         Newcomer::MoveAsTheBotWould(bot, strength);
     }
-    // When he can buy something there that he could not at his last visit.
+    // Only when he can buy something there that he could not at his last visit.
     bool GoToTheFestival() {
         const std::string festival = VFestivalHelper::CurrentRunningFestival();
         const int held = festival.empty() ? 0 : VFestivalHelper::GetFestivalCurrencyCountForId(festival);
@@ -85,7 +86,7 @@ struct Economy : RealGame {
     }
     int heldAtTheFestival = 0;
 
-    // Its moves come back from day to day. It would take all of a short run.
+    // The challenge gives new moves each day. In a short run there would be time for nothing else.
     bool HasMovesInTheChallenge() const {
         const VUserChallengeData& week = VChallengeHelper::Data();
         return isLong && week.IsOpen() && (week.isNew || week.stepLeft > 0) &&
@@ -114,7 +115,7 @@ struct Economy : RealGame {
             if (room->entry() && room->entry()->Type == "main") sum += room->FurnitureOwnedCount();
         return sum;
     }
-    // He has bought all that he could.
+    // Called when he has bought all that he could.
     void NoteLevel() const {
         const int level = Player().GetFinishedLevel();
         if (level == Kept("level")) return;

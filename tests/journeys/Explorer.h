@@ -7,16 +7,16 @@
 
 class Explorer : public SituatedGame {
 protected:
-    void Explore(int presses);                                     // at most so many, one after the other
-    void KnowFrom(const List<std::string>& findingsOfOthers);      // what they have pressed comes last
+    void Explore(int presses);                                     // ways of at most so many presses
+    void KnowFrom(const List<std::string>& findingsOfOthers);      // what others have pressed is tried last
     std::time_t endsAt = std::numeric_limits<std::time_t>::max();  // by the clock on the wall
     Action goesFromHome;                                           // somewhere that has no button
 
-    List<std::string> Silent() const { return Found(silent); }    // the way to each of them
-    List<std::string> Faults() const { return Found(fault); }     // errors on that way
-    List<std::string> Pressed() const { return Found(pressed); }  // buttons, and what else he did
-    List<std::string> Made() const { return Found(made); }        // templates
-    List<std::string> Findings() const { return Found(""); }      // all of it
+    List<std::string> Silent() const { return Found(silent); }    // the way to each press that was not answered
+    List<std::string> Faults() const { return Found(fault); }     // errors, each with the way to it
+    List<std::string> Pressed() const { return Found(pressed); }  // buttons, and whatever else he has tried
+    List<std::string> Made() const { return Found(made); }        // templates that were shown
+    List<std::string> Findings() const { return Found(""); }      // of all kinds, each line with its kind before it
 
 private:
     static constexpr const char *silent = "silent: ", *fault = "fault: ", *pressed = "pressed: ", *made = "made: ";

@@ -3,6 +3,7 @@
 //   PRESSES=40 FOUND=folder ./test EveryPress      FOUND gets a list of what each has found, and what is there
 //                                                  already comes last; MINUTES=10 ends each of them then
 #include "engine/io/Files.h"
+#include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Explorer.h"
 #include "tests/journeys/LongRun.h"

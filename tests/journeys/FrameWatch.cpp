@@ -45,7 +45,8 @@ static void playAsInTheWindow() {
     World::Every(World::Render, [] { Device::DrawWorld(); });
 }
 
-static void waitForOthers() {  // the next frame would come later
+// On a phone the next frame comes so much later that they are done.
+static void waitForOthers() {
     while (Painters::AreBusy() || network->IsAnswering()) std::this_thread::yield();
 }
 
@@ -59,7 +60,7 @@ static std::string dialogInFront() {
 static void countInstructions(const char* range) {
     static int first = 0, last = 0, frame = 0;
     static int pieces = 0;     // of templates made ahead in this frame
-    static std::string title;  // written after the call that names it
+    static std::string title;  // callgrind reads it only after the call that passes it
     std::sscanf(range, "%d-%d", &first, &last);
     Spares::isCalm = [] { return pieces++ < 3; };  // as on a quiet machine: here the clock would allow none
     engine::Engine::get().watcher = [](bool begins) {
@@ -84,7 +85,7 @@ void FrameWatch::Start(standin::Transport& server) {
     limit = std::strtod(std::getenv("FRAMES"), nullptr);
     network = &server;
     server.answersOnAThread = true;
-    alarm(0);  // painting takes its time
+    alarm(0);  // no time limit for this test, since painting takes long
     playAsInTheWindow();
     if (const char* range = std::getenv("COUNT")) return countInstructions(range);
     Sampler::Open();

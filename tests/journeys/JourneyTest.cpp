@@ -1,8 +1,8 @@
 // The first hours of somebody who knows nothing of the game's inside.
 //   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won, and
 //                                   keeps what he has on the way in build/saves, for the monkey
-//   FRAMES=16 ./test Journey        is painted as in the window, and fails for a frame of more milliseconds:
-//   tools/frames
+//   FRAMES=16 ./test Journey        is painted as in the window, and tells which frames take more milliseconds;
+//                                   tools/frames compares two such runs
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/shop/ui/VShopItemBase.h"

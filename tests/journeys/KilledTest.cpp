@@ -39,7 +39,7 @@ struct Killed : RealGame {
         return all;
     }
 
-    // Stories are told at their next occasion.
+    // Without stories: what he has missed of them is told at its next occasion.
     static Json Belongings() {
         Ledger::Counts all = Ledger::Possessions();
         std::erase_if(all, [](auto& one) { return one.first.starts_with("story "); });
@@ -83,7 +83,7 @@ struct Killed : RealGame {
         return told;
     }
 
-    // He has still to earn what that may bring.
+    // In a level that he has not won yet: until then it owes him nothing.
     static bool IsPlaying() {
         if (!LiveLevel::Controller()) return false;
         const VMatch3::VEraseRuntimeData& play = LiveLevel::Play();
@@ -140,14 +140,15 @@ struct Killed : RealGame {
     }
     std::string Story(int moment) const { return Format("{0}/{1}.txt", Moments(), moment); }
 
-    // For who reads about a difference.
+    // Whoever reads about a difference wants to know what has come, and what for.
     static void ListGifts(std::string& list) {
         VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&list](auto& e) {
             list += Format(" {0} of item {1} for {2},", e.itemCount, e.itemId, e.reason.value_or(""));
         });
     }
 
-    // Worth two new starts: what he has just got might come again, and what comes now might be lost.
+    // Keeps this moment when it is worth two new starts: what he has just got might come again after a kill, and what
+    // is on its way to him might be lost.
     void LookAhead(const Monkey& monkey) {
         ++_looks;
         const Json has = Belongings();
@@ -276,7 +277,7 @@ TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
     EXPECT_EQ(WhatIsLost(), "");
 }
 
-// A short play seldom comes so far.
+// The monkey's short play seldom wins a level.
 TEST_F(Killed, InTheCelebrationOfALevelHeHasWonIt) {
     BecomeSomebodyAtHome();
     EarlierRun([&] {

@@ -15,7 +15,8 @@
 #include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 
-static bool isCountedAnew(int product) {  // whenever it is offered
+// Whenever such a pack is offered, the purchases of it are counted from 0.
+static bool isCountedAnew(int product) {
     auto row = VTableManager::GetIapStoreByID(product);
     return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
 }
@@ -31,14 +32,14 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     const Json page = ParseJson(Files::Read(_file).value_or(""));
     _player = TextOf(page, "player");
     if (page.contains("had")) _had = page["had"].get<Counts>();
-    // Some of what had ended meanwhile is paid while the other save is still being taken up.
+    // Another save is paid for ended events while it is still being taken up, so its first count has that already.
     VEventManager::Instance()->Listen<GameEvents::AnotherPlayer>([this](auto&) { _changes.clear(); });
     VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
         if (e.userChoice != VRecordMergeResult::UseServer) return;
         _had = PossessionsOf(*VAccountManager::Instance()->userDataServer());
         _isWritten = false;
     });
-    // Not every grant of these is reported, but a running game tells of all: more can only come out of a load.
+    // Analytics miss some grants of boosters and furniture, but the game's own events tell of all.
     VEventManager::Instance()->Listen<GameEvents::BoosterChange>(
         [this](auto& e) { _changes["booster " + e.boosterId] += e.changeCount; });
     VEventManager::Instance()->Listen<GameEvents::ObtainFurnitureGroup>(
@@ -50,7 +51,7 @@ void Ledger::Forget() {
     _changes.clear();
 }
 
-// Those of events and of the palace, for its next period; and of a festival, when its house returns once more.
+// Stories of events and of the palace are told again in the next period, and a festival's when its house returns.
 static bool isToldAgain(const std::string& story) {
     auto row = VTableManager::GetStoryByID(story);
     if (!row) return false;
@@ -59,7 +60,7 @@ static bool isToldAgain(const std::string& story) {
            VGameTableTools::GetJuiceRelativeStories().Contains(row);
 }
 
-// Of these there must be exactly as many as were reported; of the others no fewer.
+// Of what is counted there must be exactly as much as was reported, of all else no less.
 static bool isCounted(const std::string& what) {
     const std::string kind = what.substr(0, what.find(' '));
     return kind == "coins" || kind == "gems" || kind == "booster" || kind == "purchase" || kind == "furniture";

@@ -7,7 +7,7 @@
 
 class Ledger : public VelSDK::VTrackingProvider {
 public:
-    explicit Ledger(std::string file);  // which later runs go on with
+    explicit Ledger(std::string file);  // in which later runs of the test go on
     std::string Complaint();            // what is missing or overdrawn since the last time; empty when all is well
 
     using Counts = std::map<std::string, int64_t>;
@@ -23,6 +23,7 @@ private:
     void NotePurchase(const std::string& product);
     List<std::string> Differences(Counts now) const;  // to what was there and what was reported
     std::string _file, _player;
-    Counts _had, _changes;  // the last time, and what was reported since
+    Counts _had;      // at the last look
+    Counts _changes;  // reported since then
     bool _isWritten = false;
 };

@@ -47,7 +47,8 @@ int CountBelow(const SceneObject* object) {
 
 class Memory : public RealGame {
 protected:
-    static constexpr int firstLevel = 50, lastLevel = 59;  // again and again
+    static constexpr int firstLevel = 50, lastLevel = 59;  // of those that he plays again and again
+    static constexpr int measuresAnHour = 6;
 
     // As much as between two frames of a player's: this game runs faster, and their work would pile up.
     static void LeavePaintersTheirTime() {
@@ -72,7 +73,8 @@ protected:
         });
     }
 
-    // In the window the game does so by itself. Else the heap grows whenever something is open for the first time.
+    // In the window the game does so by itself. Without it, the heap would grow whenever something opens for the first
+    // time.
     static void CompileTemplates() {
         Spares::isCalm = [] { return true; };
         Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival", "Rooms",
@@ -80,14 +82,14 @@ protected:
         World::Frame();
     }
 
-    // After a second of rest they give back what they have no more use for.
+    // After a second of rest painters give back the memory that they no longer use.
     static void AwaitPainters() {
         if (!Painters::AreStarted()) return;
         while (Painters::AreBusy()) std::this_thread::yield();
         std::this_thread::sleep_for(std::chrono::milliseconds(1500));
     }
 
-    // They are kept up to a limit, so it is no matter how many there are at the moment.
+    // Pictures are kept up to a limit, so it is no matter how many there are at the moment.
     static void ForgetPictures() {
         constexpr int64_t manyMinutes = 100'000;  // frames
         Clock::frame += manyMinutes;
@@ -138,25 +140,26 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     SamplePlayer::BecomeOneAt(lastLevel);
     World::Run(5);
 
-    const int all = static_cast<int>(std::lround(6 * std::strtod(hours, nullptr)));
+    const int all = static_cast<int>(std::lround(measuresAnHour * std::strtod(hours, nullptr)));
     List<double> heaps;
     while (heaps.Count() < all && !HasFailure()) {
-        PlayOn(600);
+        PlayOn(3600.0 / measuresAnHour);
         if (!isSeen) ForgetPictures();
         AwaitPainters();
         heaps.push_back(HeapNow());
-        std::printf("%3d min: %.0f MB in %s, at most %.0f (%s); heap %.1f, %d objects\n", 10 * heaps.Count(),
-                    Resident("VmRSS"), LiveLevel::Top().c_str(), Resident("VmHWM"), seenWithTheMost.c_str(),
-                    heaps.back(), CountBelow(engine::Engine::get().top));
+        std::printf("%3d min: %.0f MB in %s, at most %.0f (%s); heap %.1f, %d objects\n",
+                    60 / measuresAnHour * heaps.Count(), Resident("VmRSS"), LiveLevel::Top().c_str(), Resident("VmHWM"),
+                    seenWithTheMost.c_str(), heaps.back(), CountBelow(engine::Engine::get().top));
         std::fflush(stdout);
         EXPECT_LT(Resident("VmRSS"), 300);
     }
     if (isSeen) return Host::Close();
 
-    // It differs from screen to screen, but each part of the play comes by those that need least. Until all that is
-    // offered has been open once, it may grow.
-    constexpr int hour = 6, settled = 3 * hour;
-    if (heaps.Count() < settled + 2 * hour) return;
+    // The heap differs from screen to screen, so the smallest measures are compared: at some time each part of the play
+    // comes by the screens that need least. It may grow until all that is offered has been open once.
+    constexpr int settled = 3 * measuresAnHour;
+    constexpr double allowance = 3;  // MB
+    if (heaps.Count() < settled + 2 * measuresAnHour) return;
     const auto middle = heaps.begin() + (heaps.Count() + settled) / 2;
-    EXPECT_LT(*std::min_element(middle, heaps.end()), *std::min_element(heaps.begin() + settled, middle) + 3);
+    EXPECT_LT(*std::min_element(middle, heaps.end()), *std::min_element(heaps.begin() + settled, middle) + allowance);
 }

@@ -112,7 +112,7 @@ void Monkey::Try(const Touchable& one) {
     if (!field.empty()) WriteInto(field);
 }
 
-// Mostly what belongs there.
+// Mostly what belongs into that field.
 void Monkey::WriteInto(const std::string& field) {
     const std::map<std::string, std::string> fitting{{"nameInputField", "小满"},
                                                      {"cardInputField", cardNumber},
@@ -125,7 +125,7 @@ void Monkey::WriteInto(const std::string& field) {
     Input::Type(std::string(30, '\b') + text + "\n");
 }
 
-// Neither pictures nor places nor countdowns.
+// Pictures, places and countdowns are left out: they change by themselves.
 std::string Monkey::WhatMatters() {
     std::string all = VUIManager::DumpUIStack() + VGameRuntime::GetIntroRunningStepName();
     all += Format(" page {0}", VGameRuntime::GetLogic<VStoryLogic>()->CurrentStepId());
@@ -135,14 +135,14 @@ std::string Monkey::WhatMatters() {
     return all;
 }
 
-static std::string HowTheLevelStands() {
+static std::string howTheLevelStands() {
     if (!LiveLevel::Controller()) return "";
     const auto& play = LiveLevel::Play();
     return Format("{0} {1}, {2}, {3} moves left, reached: {4}", play.gameMode, play.levelId,
                   LiveLevel::Controller()->state(), play.moveLeft, play.goal.IsTargetFinished());
 }
 
-static std::string WhatStoriesWaitFor() {
+static std::string whatStoriesWaitFor() {
     const VStoryLogic& stories = *VGameRuntime::GetLogic<VStoryLogic>();
     return Format("story {0}, later: {1} {2} {3}", stories.CurrentStoryId(), stories.TriggerStoryLater(),
                   stories.NewRoomTriggerLater(), stories.TriggerDialogItemLater());
@@ -159,7 +159,7 @@ static bool takeLook(const Ref<SceneObject>& home) {
     return false;
 }
 
-// One of furniture hides the other buttons, and keeps stories waiting.
+// A panel of furniture hides the other buttons, and keeps stories waiting.
 static bool leavePanel() {
     const Ref<SceneObject> home = VUIManager::GetTop()->object;
     return Newcomer::TapButton(home, "onCancel") || takeLook(home);
@@ -214,7 +214,7 @@ std::string Monkey::Play(double seconds) {
             _notesUntilChange = _diary.Count();
         }
         _isStuck = Clock::realTime - changedAt > 60;
-        if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack() + HowTheLevelStands();
+        if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack() + howTheLevelStands();
         if (!atTimes || Clock::realTime < nextEvent) continue;
         const double before = Clock::realTime;
         atTimes();
@@ -223,7 +223,7 @@ std::string Monkey::Play(double seconds) {
         end += asleep;
         nextEvent += asleep + 120 * Chance();
         if (Chance() < 0.2 && !FindsALevel() && !isSomethingWrong())
-            return "there is no way to a level:\n" + VUIManager::DumpUIStack() + WhatStoriesWaitFor();
+            return "there is no way to a level:\n" + VUIManager::DumpUIStack() + whatStoriesWaitFor();
         changedAt = Clock::realTime;
     }
     return "";

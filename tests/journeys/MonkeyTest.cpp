@@ -56,7 +56,7 @@ protected:
             return BeginIn(*_situation);
         }
         const Place& place = places[(choice + round) % places.Count()];
-        const bool isRich = (choice / places.Count() + round) % 2 == 1;  // each of them is either
+        const bool isRich = (choice / places.Count() + round) % 2 == 1;  // so each place has both
         std::printf("seed %u: %s player, %s, ", seed, isRich ? "rich" : "poor", place.name);
         place.arrange();
         _hasBadNetwork = place.hasBadNetwork;
@@ -118,7 +118,7 @@ protected:
             Files::Write(Format("{0}/{1}.json", notes, Setting("MONKEY_SEED", 1)), learned);
     }
 
-    // Some have nothing left to do after a minute, so this is not what they were asked for.
+    // Fewer than were asked for when a run had nothing left to do after a minute.
     double SecondsPlayed() const {
         return std::strtod(Files::Read(dataFolder + "/played").value_or("0").c_str(), nullptr);
     }
@@ -149,7 +149,7 @@ protected:
         const double before = Clock::realTime;
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
         NotePlay(Clock::realTime - before - monkey.slept);
-        monkey.isSomethingWrong();  // so that the next run knows what came last
+        if (complaint.empty()) complaint = ledger.Complaint();  // also notes for the next run what came last
         Remember(monkey);
         if (receipts) std::printf("RECEIPTS %s\n", Join(Receipts::Complaints(dataFolder + "/receipts"), "\n").c_str());
         EXPECT_EQ(complaint, "");
@@ -160,7 +160,7 @@ protected:
         PrintLog();
     }
 
-    // What he has done last, without what goes on at any time.
+    // The last lines, without those that are written all the time.
     static void PrintLog() {
         std::vector<std::string> told;
         for (const std::string& line : Log::lines) {
@@ -173,7 +173,7 @@ protected:
     static constexpr std::string_view noise[] = {"ending url", "WWW ",       "BiCache",       "session headers",
                                                  "LoadAsset",  "GetComming", "Notification ", "[VBaseEventLogic]"};
 
-    // Minutes or weeks.
+    // Mostly for some hours, and now and then for up to a month.
     static void LeavePhoneOff(double chance) {
         const double days = chance < 0.85 ? chance : 200 * (chance - 0.85);
         std::printf("%.1f days off\n", days);

@@ -15,7 +15,7 @@
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
 
-static bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
+static bool isAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 
 bool Newcomer::IsLed() { return VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>(); }
 
@@ -27,7 +27,7 @@ static bool mayPlayInALesson() {
 }
 
 void Newcomer::DoWhatTheScreenAsks() {
-    if (IsAdvertShown()) return World::Run(0.5);  // it goes by itself
+    if (isAdvertShown()) return World::Run(0.5);  // it goes by itself
     if (VGameRuntime::IsIntroRunning() && mayPlayInALesson())
         movesAPiece();
     else if (VGameRuntime::IsIntroRunning())
@@ -45,12 +45,12 @@ void Newcomer::DoWhatTheScreenAsks() {
         CloseWhatIsInFront();
 }
 
-// What is about to come gets its time.
+// Whatever is about to open gets its time before he does something.
 void Newcomer::LookAround(const Action& thenDo) {
     const Ref<VGameDialogBase> place = VUIManager::GetTop();
     auto isBusy = [=] {
         return VUIManager::GetTop() != place || VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning() ||
-               IsAdvertShown();
+               isAdvertShown();
     };
     if (!LiveLevel::RunUntil(isBusy, 1.5)) thenDo();
 }
@@ -90,7 +90,7 @@ void Newcomer::FollowTheHand() {
     const VIntroMask& mask = *layer->Get<VIntroMask>();
     EXPECT_FALSE(mask.IsRaycastLocationValid(Screen::FromWorld(at)))
         << step << " points at what it does not let through";
-    EXPECT_EQ(mask.IsRaycastLocationValid({5, 5}), mask.IsBlockTouch) << step;
+    EXPECT_EQ(mask.IsRaycastLocationValid({5, 5}), mask.IsBlockTouch) << step << " in the corner";
     const Vector2 swipe = mask.CoordRects().empty() ? Vector2() : (mask.CoordRects()[0].Center() - at) * 2;
     if (swipe.Length() < 1) return Finger::Tap(at);
     Finger(at).Slide(swipe, 3).Lift();

@@ -12,7 +12,7 @@ public:
     bool wantsHome = false;  // he closes what would lead into a level
     Action movesAPiece;      // on a board that waits for him
     Action whenAtHome;       // nothing is asked of him there
-    Action whenInThePalace;  // the same, on its map and in its rooms; without it he leaves
+    Action whenInThePalace;  // on its map and in its rooms; he leaves at once when this is empty
 
     void DoWhatTheScreenAsks();
 

@@ -23,10 +23,10 @@ Playthrough::Playthrough() {
 // ---- on his way ----
 void Playthrough::PlayUntil(const Function<bool()>& isReached) {
     std::string had;
-    for (double gaveUpAt = 0; !isReached() && !HasFailure(); World::Run(0.2)) {
-        if (std::exchange(had, Possessions()) != had) gaveUpAt = Clock::realTime + 1800;
-        if (Clock::realTime > gaveUpAt) Shot("journey_stuck");
-        ASSERT_LE(Clock::realTime, gaveUpAt)
+    for (double givesUpAt = 0; !isReached() && !HasFailure(); World::Run(0.2)) {
+        if (std::exchange(had, Possessions()) != had) givesUpAt = Clock::realTime + 1800;
+        if (Clock::realTime > givesUpAt) Shot("journey_stuck");
+        ASSERT_LE(Clock::realTime, givesUpAt)
             << "nothing new for half an hour: " << had << ", over " << VUIManager::DumpUIStack();
         newcomer.DoWhatTheScreenAsks();
     }

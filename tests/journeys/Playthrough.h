@@ -10,11 +10,11 @@ protected:
     Playthrough();
 
     void PlayUntil(const Function<bool()>& isReached);
-    void ComeToRest();  // at home: dialogs may open by themselves one after the other
+    void ComeToRest();  // plays on until he is at home and nothing more opens by itself
     static void Touch(const std::string& handler);
     void FurnishOrPlay();  // at home
     static std::string Possessions();
-    static void Tell(const std::string& news);  // only in a journey that lasts
+    static void Tell(const std::string& news);  // prints it when JOURNEY is set
     void TellOfIncome() const;                  // coins and free play, by where they have come from
 
     Newcomer newcomer;

@@ -9,11 +9,11 @@
 
 class Receipts {
 public:
-    explicit Receipts(std::string file);  // which later runs go on with
+    explicit Receipts(std::string file);  // in which later runs of the test go on
     static List<std::string> Complaints(const std::string& file);
     static std::map<std::string, int> CountBySource(const std::string& file);
 
-    Function<void(const std::string& source)> onPaid;  // when the save is written
+    Function<void(const std::string& source)> onPaid;  // called when the save with the payment is written
 
 private:
     struct Payment {
@@ -27,6 +27,6 @@ private:
     std::string _file, _lastSave;
     List<Payment> _ofThisFrame;
     List<std::string> _boughtInThisFrame;
-    bool _hasBonus = false;  // a won level's, in this frame
-    Marks _marks;            // that something was taken
+    bool _hasBonus = false;  // a won level has ended in this frame
+    Marks _marks;            // of all rewards that the save calls taken
 };

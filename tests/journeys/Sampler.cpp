@@ -14,11 +14,12 @@ struct Sample {
 };
 }  // namespace
 
-static std::vector<Sample> samples;  // made when it opens: they are many megabytes, and few tests need them
-static volatile int count = 0;       // these are the signal's too
+// The signal that takes samples finds all this here. Times are milliseconds of the thread's own clock.
+static std::vector<Sample> samples;  // made when the sampler opens: they are many megabytes, and few tests need them
+static volatile int count = 0;
 static volatile bool isOpen = false;
-static volatile double last = 0;     // milliseconds of the thread's time
-static volatile double foreign = 0;  // what the samples themselves have taken, and the host
+static volatile double last = 0;     // when the last sample was taken
+static volatile double foreign = 0;  // what the samples and the host have taken from the game
 static double began = 0;
 
 static double computed() {
@@ -27,8 +28,8 @@ static double computed() {
     return static_cast<double>(t.tv_sec) * 1e3 + static_cast<double>(t.tv_nsec) / 1e6;
 }
 
-// The host of a virtual machine takes its processors away without telling, and their clocks go on. No sample comes
-// then.
+// The host of a virtual machine takes its processors away without telling, and their clocks go on. Since no sample
+// comes meanwhile, a long gap tells it.
 static double takenByTheHost(double now) {
     constexpr double usual = 0.5, muchMore = 1.5;
     const double since = now - last;
@@ -36,7 +37,7 @@ static double takenByTheHost(double now) {
 }
 
 static void takeSample(int) {
-    constexpr double apart = 0.3;  // less: the thread has waited
+    constexpr double apart = 0.3;  // when it has computed for less since the last sample, the thread has waited
     const double now = computed();
     if (!isOpen || static_cast<size_t>(count) == samples.size() || now - last < apart) return;
     Sample& sample = samples[static_cast<size_t>(count)];

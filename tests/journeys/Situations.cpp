@@ -34,7 +34,9 @@
 #include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
 
-static constexpr int hall = 2805, throne = 280505, thronesWheelLook = 4;  // of the third festival
+// Rooms of festivals in room.txt, and the piece of the castle that is won on a wheel.
+static constexpr int winterCabin = 2801, seaCabin = 2803, beach = 2804, castleHall = 2805;
+static constexpr int throne = 280505, thronesWheelLook = 4;
 
 static VUserData& hisSave() { return *VUserData::Current(); }
 
@@ -130,9 +132,9 @@ static void goToTheExtraLevels() {
     Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
 }
 static void goToTheExtraLevelsBeforeTheyEnd() {
-    constexpr int minutes = 240;
+    constexpr int lastSeconds = 240;
     const int left = VExtraLevelHelper::GetCountDown();
-    if (VExtraLevelHelper::IsEventRunning() && left > minutes) SkipTime(left - minutes);
+    if (VExtraLevelHelper::IsEventRunning() && left > lastSeconds) SkipTime(left - lastSeconds);
     Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
 }
 static void goToThePalace() {
@@ -143,7 +145,7 @@ static void goToThePalace() {
 static void goToRoom(int id) {
     if (hisSave().ownedHouses->currentRoom()->id() != id) Send(GameEvents::GoToRoomForId::Create(id));
 }
-// His own pet's, or one like that of a friend, whose home the server knows as well as his.
+// To his own pet, or on every third visit to that of a friend, for whom he himself stands in.
 static void goToSomePet(int visits) {
     if (!VRoomChapterHelper::IsInMySweetHome()) return;
     if (visits % 3 == 0) {
@@ -162,7 +164,7 @@ static void goToBuyIn(int room) {
         if (view->GetData()->unlocked()) return Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
 }
 static void winAllButTheThrone() {
-    furnish({hall}, 2, false);
+    furnish({castleHall}, 2, false);
     const Ref<VFurnitureGroupData> group = hisSave().ownedHouses->GetFurGroupDataById(throne);
     for (int i = 0; i < VWheelUtils::MAIN; ++i) group->GetWheelData(thronesWheelLook)->ClaimReward(i, false);
     group->GetWheelData(thronesWheelLook)->SetLeftFreeTimes(1);
@@ -171,7 +173,7 @@ static void goToTheThrone() {
     const Ref<VDecorationSelectPanel> looks = World::Find<VDecorationSelectPanel>();
     if (looks && looks->Running() && looks->NodeOf(thronesWheelLook))
         return Finger::Tap(looks->NodeOf(thronesWheelLook)->object->WorldPosition());
-    goToRoom(hall);
+    goToRoom(castleHall);
     if (auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(throne))
         Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
 }
@@ -203,7 +205,7 @@ static void offerAnUpdate(standin::Device&, standin::Transport& network) {
                                               {"update_rewards", Json::array()}}}};
 }
 
-// Of the room that is new at this level: with so many pieces in it.
+// He already has so many pieces of the room that is new at this level.
 static Situation whoReadsStories(int level, int pieces) {
     return {.name = "who reads all stories",
             .level = level,
@@ -233,7 +235,7 @@ static Action goingToBuyIn(int room) {
     return [room] { goToBuyIn(room); };
 }
 
-// All but one piece of the last of these rooms.
+// He has all of these rooms but one piece of the last.
 static Action hasFurnished(List<int> rooms, bool withEachLook) {
     return [=] {
         BecomeRich();
@@ -281,12 +283,12 @@ const List<Situation>& Situations() {
                          constexpr int tooFew = 50;
                          hisSave().ModifyFestivalCurrencys("winter_joy",
                                                            tooFew - hisSave().GetFestivalCurrencys("winter_joy"));
-                         goToBuyIn(2801);
+                         goToBuyIn(winterCabin);
                      }),
          .before =
              [] {
                  hisSave().ModifyGems(5'000, true);
-                 furnish({2801}, 6, false);
+                 furnish({winterCabin}, 6, false);
              }},
         {.name = "who has drawn from the lottery",
          .day = 6,
@@ -306,16 +308,16 @@ const List<Situation>& Situations() {
          .before = &winAllButTheThrone},
         {.name = "who lacks one piece of a festival's house",
          .day = 31,
-         .be = seeks(buys, goingToBuyIn(2804)),
-         .before = hasFurnished({2803, 2804}, true)},
+         .be = seeks(buys, goingToBuyIn(beach)),
+         .before = hasFurnished({seaCabin, beach}, true)},
         {.name = "who lacks it when the festival is over",
          .day = 45,
-         .be = seeks(buys, goingToBuyIn(2804)),
-         .before = hasFurnished({2803, 2804}, true)},
+         .be = seeks(buys, goingToBuyIn(beach)),
+         .before = hasFurnished({seaCabin, beach}, true)},
         {.name = "who is done with a festival's room before the next one opens",
          .day = 28,
-         .be = seeks(buys, goingToBuyIn(2803)),
-         .before = hasFurnished({2803}, false)},
+         .be = seeks(buys, goingToBuyIn(seaCabin)),
+         .before = hasFurnished({seaCabin}, false)},
         {.name = "who has the game anew on his phone", .level = 1, .isReinstalled = true},
         {.name = "in his first days in the palace",
          .level = 41,
@@ -384,7 +386,7 @@ const List<Situation>& Situations() {
 
 // ---- beginning there ----
 
-// What else runs would be announced first.
+// Whatever else runs would be announced first.
 static void keepOnly(const List<std::string>& events, standin::Server& server) {
     Json kept = Json::object();
     for (const std::string& event : events) kept[event] = (*server.settings.calendar)[event];

@@ -120,7 +120,7 @@ struct Turns : OnTheCalendar {
         return VUIManager::GetTop();
     }
 
-    // It is open when the day turns, and what is left of it a while later. Empty: it has gone.
+    // What a dialog shows and brings a while after the day has turned over it; nothing when it has gone.
     std::string OpenedBefore(const std::string& offer, DateTime moment) {
         const Ref<VGameDialogBase> opened = DialogOf(offer, "");
         if (!IsOpen(opened)) return "";
@@ -138,7 +138,7 @@ struct Turns : OnTheCalendar {
         return IsOpen(opened) ? LookOf(opened) + Brings() : "";
     }
 
-    // He has been there while it turned.
+    // He was at home while the day turned: a home that is loaded anew looks no different.
     void ExpectsTheSameHomeAnew() {
         Send(PopDialogEvents::PopCondition::CreateEnterHome(""));  // some things begin whenever he comes home
         Pass(2);
@@ -197,7 +197,7 @@ struct Turns : OnTheCalendar {
     struct Way {
         const char* kind;
         Action in;
-        Function<bool()> isOpen;  // else it has gone with its event
+        Function<bool()> isOpen;  // false when such levels have gone with their event
     };
     static Action Pressing(const char* tile) {
         return [tile] { Newcomer::TapButton(VUIManager::GetTop()->object, tile); };
@@ -210,7 +210,8 @@ struct Turns : OnTheCalendar {
         {"one of the week's challenge", Pressing("OnChallenge"), [] { return VChallengeHelper::Data().IsOpen(); }},
         {"an extra level", &OpenExtraLevels, [] { return VExtraLevelHelper::IsEventRunning(); }}};
 
-    // It turns so many seconds after he has decided to play: before the level, on the board, or in what follows it.
+    // The day turns so many seconds after he has decided to play: before the level, on the board, or in what follows
+    // it.
     void PlaysALevel(const Way& way, double secondsBefore, bool wins) {
         Skip(UntilMidnight() - secondsBefore);
         bool hasPlayed = false, isOver = false;

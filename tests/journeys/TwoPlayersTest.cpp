@@ -14,7 +14,7 @@ constexpr const char *ANNS = "19900000001", *BOBS = "19900000002";
 
 struct TwoPlayers : Branches {
     TwoPlayers() {
-        MakePlayer("ann", ANNS);  // what one of them has seen or had is due to the other too
+        MakePlayer("ann", ANNS);  // both are alike: whatever one of them sees or gets is due to the other too
         MakePlayer("bob", BOBS);
         BranchHere();
     }
@@ -33,7 +33,7 @@ struct TwoPlayers : Branches {
         });
     }
 
-    // Whatever was before, it is the same moment for all.
+    // Counted from the begin of a branch: what is compared happens at the same moment, whatever came before it.
     void WaitUntil(double minutes) { Pass(_begin + minutes * 60 - Clock::Utc().Unix()); }
     void TakeOver(const std::string& number, double minutes) {
         WaitUntil(minutes);

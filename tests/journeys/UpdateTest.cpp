@@ -22,14 +22,14 @@ namespace {
 constexpr const char* SAVES = "tests/saves";  // a folder for each version
 
 struct Left {
-    const char* what;
+    const char* folder;  // as LeavesSavesTest.cpp has named it
     bool hadEverything = false;
     const char* device = "";
 };
 
 struct Update : Branches {
     void GoOnFrom(const Left& left, const std::string& version = "751a180c") {
-        GoOnFromCopy(Format("{0}/{1}/{2}", SAVES, version, left.what));
+        GoOnFromCopy(Format("{0}/{1}/{2}", SAVES, version, left.folder));
         Server().settings.runsEverything = left.hadEverything;
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         if (*left.device) UseDevice(left.device);
@@ -39,7 +39,7 @@ struct Update : Branches {
     static void Write(const Json& save) {
         Files::Write(File(), VXOREncryption::EncryptorDecryptor::EncryptDecrypt(PrintJson(save)));
     }
-    // But for what begins with the day or the home.
+    // Without what changes by itself with each day and each visit at home.
     static Outcome Had() {
         Outcome had{ValuesOf(Save())};
         for (const char* path : {"/_beatLevelData/_neverOpend", "/_beatLevelData/_state", "/_currentRunningStory"})
@@ -79,7 +79,7 @@ List<std::string> versions() {
 struct EachUpdate : Update, testing::WithParamInterface<std::tuple<std::string, Left>> {
     static std::string Name(const testing::TestParamInfo<ParamType>& one) {
         const auto& [version, left] = one.param;
-        return Format("{0}_{1}{2}", version, left.what, left.device);
+        return Format("{0}_{1}{2}", version, left.folder, left.device);
     }
 };
 }  // namespace
@@ -96,12 +96,12 @@ TEST_P(EachUpdate, TakesNothingAndAsksNothing) {
 INSTANTIATE_TEST_SUITE_P(From, EachUpdate,
                          testing::Combine(testing::ValuesIn(versions()),
                                           testing::Values(Left{"first_evening"}, Left{"level_20"},
-                                                          Left{.what = "level_58", .hadEverything = true},
-                                                          Left{.what = "two_phones", .device = "one"},
-                                                          Left{.what = "two_phones", .device = "two"})),
+                                                          Left{.folder = "level_58", .hadEverything = true},
+                                                          Left{.folder = "two_phones", .device = "one"},
+                                                          Left{.folder = "two_phones", .device = "two"})),
                          &EachUpdate::Name);
 
-// He has drawn, and updates when the lottery is over. Versions before had its dates beside the save.
+// He has drawn, and updates when the lottery is over. Older versions kept its dates in the preferences.
 TEST_F(Update, ALotteryTicketWinsAfterIt) {
     for (const bool areDatesPreferences : {false, true})
         EarlierRun([&] {
@@ -120,7 +120,7 @@ TEST_F(Update, ALotteryTicketWinsAfterIt) {
         });
 }
 
-// It brings an achievement that he has long deserved: each phone counts it by itself.
+// The update brings an achievement that he has long deserved, and each phone counts it by itself.
 TEST_F(Update, WhatItCountsAtItsFirstStartAsksNobody) {
     GoOnFrom({"two_phones"});
     const std::string inTheCloud = dataFolder + "/standin/save-10000001.json";

@@ -46,7 +46,7 @@ void Visitor::ComeHome() {
         answersQuestions();
         if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
         const bool isStuck = step % 10 == 9;  // some dialogs only go by a button of their own
-        if (step % 30 == 29) _known.Clear();
+        if (step % 30 == 29) _known.Clear();  // perhaps one that he has touched before
         isStuck || IsShown(pay) ? GoOn() : CloseWhatIsOpen();
     }
     Complain("there is no way home");
@@ -127,7 +127,7 @@ void Visitor::Explore() {
 
 // ---- behind it ----
 
-// All that a touch can do is to skip it.
+// While something is celebrated, a touch can only skip it.
 bool Visitor::IsShowUnderWay() { return EverythingTouchable().Count() == 1; }
 
 static void touchWithTwoFingers(Vector2 at) {

@@ -8,16 +8,16 @@
 class Visitor {
 public:
     Visitor();
-    static List<std::string> Offers();  // the buttons of events and offers, also those that are folded away
-    static List<std::string> Tiles();   // all others that he sees at home, by what they call
-    void TryOut(const std::string& offer);
-    void Open(const std::string& offer);  // only this, until something can be touched
-    void Explore();                       // touches what is behind it
+    static List<std::string> Offers();      // the buttons of events and offers, also those that are folded away
+    static List<std::string> Tiles();       // all others that he sees at home, by what they call
+    void TryOut(const std::string& offer);  // opens an offer, explores what is behind it, and comes home
+    void Open(const std::string& offer);    // opens an offer or a tile, and waits until something can be touched there
+    void Explore();                         // touches what is new to him, until he is at home again
     void ComeHome();
-    void TouchAgain() { _known.Remove(_lastTouch); }  // what he has touched last, as it was worth it
-    int curiosity = 25;                               // so much he touches behind each offer
-    bool isHasty = false;                             // behind it he touches with two fingers, and then once more
-    Action answersQuestions = [] {};                  // that no key closes, as the one about two saves
+    void TouchAgain() { _known.Remove(_lastTouch); }  // his last touch was worth it: he forgets that he knows it
+    int curiosity = 25;                               // the most touches of one Explore
+    bool isHasty = false;             // what is new to him he touches with two fingers at once, and then once more
+    Action answersQuestions = [] {};  // for dialogs that the back key does not close, as the one about two saves
 
 private:
     static bool IsAtHome();
@@ -30,8 +30,8 @@ private:
     void CloseWhatIsOpen();
     void Complain(const std::string& about) const;
 
-    Newcomer _manners;        // for stories, tutorials, and what has nothing new
-    Set<std::string> _known;  // what he has touched
+    Newcomer _manners;        // what he does in stories and tutorials, and where nothing is new
+    Set<std::string> _known;  // buttons that he has touched
     std::string _lastTouch;
     List<std::string> _diary;
 };

@@ -12,20 +12,20 @@
 
 namespace {
 struct Visit : RealGame {
-    void TryOutEverything(int level, int curiosity) {
+    void TryOutEverything(int level) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = FrameWatch::IsWanted() || std::getenv("VISITOR");
         EarlierRun([&] {
             Begin();
             SamplePlayer::BecomeOneAt(level);
             Pass(5);
-            TryOutWhatIsOffered(curiosity);
+            TryOutWhatIsOffered();
             FrameWatch::Stop();
         });
         if (HasFailure()) return;
         SkipTime(86400);
         Begin();
-        TryOutWhatIsOffered(curiosity);
+        TryOutWhatIsOffered();
         FrameWatch::Stop();
     }
 
@@ -34,9 +34,8 @@ struct Visit : RealGame {
         Start();
     }
 
-    static void TryOutWhatIsOffered(int curiosity) {
+    static void TryOutWhatIsOffered() {
         Visitor visitor;
-        visitor.curiosity = curiosity;
         visitor.ComeHome();
         auto offers = Visitor::Offers();
         EXPECT_GT(offers.Count(), 3);
@@ -48,19 +47,19 @@ struct Visit : RealGame {
 };
 }  // namespace
 
-TEST_F(Visit, AtLevelTwenty) { TryOutEverything(20, 25); }
+TEST_F(Visit, AtLevelTwenty) { TryOutEverything(20); }
 TEST_F(Visit, AtLevelForty) {
     if (!std::getenv("VISITOR")) GTEST_SKIP();
-    TryOutEverything(40, 25);
+    TryOutEverything(40);
 }
 TEST_F(Visit, AfterTheLastLevel) {
     if (!std::getenv("VISITOR")) GTEST_SKIP();
-    TryOutEverything(std::numeric_limits<int>::max(), 25);
+    TryOutEverything(std::numeric_limits<int>::max());
 }
 TEST_F(Visit, FromASave) {
     const char* save = std::getenv("SAVE");
     if (!save) GTEST_SKIP();
     GoOnFromCopy(save);
     Begin();
-    TryOutWhatIsOffered(25);
+    TryOutWhatIsOffered();
 }
