@@ -1,7 +1,6 @@
 // Makes a film of a template whose root plays a clip.  film TEMPLATE SOUND FILE.mp4
 //
-// Players see it from picture 100 on; what comes before is black. Of each picture they see as much as their screens
-// show.
+// Players see of each picture as much as their screens show.
 #include <cstdio>
 
 extern "C" {
@@ -22,7 +21,8 @@ extern "C" {
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 
-static constexpr int picturesASecond = 30, leader = 100;
+static constexpr int picturesASecond = 30;
+static constexpr int leader = 100;  // black pictures, which VGameRuntime::PlayMovie skips
 
 static int checked(int result, const char* what) {
     if (result >= 0) return result;
@@ -109,8 +109,9 @@ private:
 
         _colors = sws_getContext(width, height, AV_PIX_FMT_RGB32, width, height, encoder.pix_fmt, SWS_BILINEAR, nullptr,
                                  nullptr, nullptr);
+        constexpr int brightness = 0, contrast = 1 << 16, saturation = 1 << 16;  // as they are
         sws_setColorspaceDetails(_colors, sws_getCoefficients(SWS_CS_DEFAULT), 1, sws_getCoefficients(SWS_CS_ITU709), 0,
-                                 0, 1 << 16, 1 << 16);
+                                 brightness, contrast, saturation);
     }
 
     void AddSound() {
@@ -174,7 +175,7 @@ static void shoot(const std::string& name, const std::string& soundName, const s
         film.Add(seen);
     }
 
-    std::vector<int16_t> sound(2 * AudioClip::Rate * leader / picturesASecond);
+    std::vector<int16_t> sound(2 * AudioClip::Rate * leader / picturesASecond);  // silence for both ears
     const Shared<AudioClip> clip = AudioClip::Load(soundName);
     const AudioClip::Samples played = clip->Read();
     sound.insert(sound.end(), played.begin(), played.end());

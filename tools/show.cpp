@@ -17,7 +17,8 @@
 
 template <class... Kinds> static bool isOneOf(Component* component) { return (dynamic_cast<Kinds*>(component) || ...); }
 
-static void keepOnlyLooks(const Ref<SceneObject>& node, bool withSamples) {
+// Leaves what is seen and what places it. Empty texts show the names of their nodes, and empty pictures a gift.
+static void keepOnlyLooks(const Ref<SceneObject>& node, bool withSamplePictures) {
     for (Component* component : std::vector(node->Components())) {
         const bool isLook =
             isOneOf<Rect, Renderer, Surrounding, LayoutGroup, LayoutElement, Toggle, Slider, Scrollbar>(component);
@@ -27,8 +28,8 @@ static void keepOnlyLooks(const Ref<SceneObject>& node, bool withSamples) {
         text->text = node->name.substr(0, 8);
     auto image = node->Get<Image>();
     const bool wantsPicture = node->written && node->written->kind == "image" && !node->Get<Button>();
-    if (image && image->sprite.empty() && wantsPicture && withSamples) image->sprite = "gift";
-    for (const Ref<SceneObject>& child : node->Children()) keepOnlyLooks(child, withSamples);
+    if (image && image->sprite.empty() && wantsPicture && withSamplePictures) image->sprite = "gift";
+    for (const Ref<SceneObject>& child : node->Children()) keepOnlyLooks(child, withSamplePictures);
 }
 
 // Rooms/winter@2 is that room with the second look of everything, @0 as it was found, @half with every other thing new.

@@ -11,7 +11,7 @@
 class PackedContent {
 public:
     explicit PackedContent(int version) { _list.Version = static_cast<uint32_t>(version); }
-    // What it does not name is as in that list.
+    // Bundles that are not added stay as the older list has them.
     PackedContent(int version, const std::string& olderList);
 
     // The list does not name what is `alsoInTheApp`: nobody waits for that while the bundle is on its way.

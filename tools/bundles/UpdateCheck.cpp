@@ -99,7 +99,7 @@ static int64_t columnsIn(const std::string& rows) {
     return std::count(rows.begin(), std::ranges::find(rows, '\n'), '\t');
 }
 
-// It would keep its older rows of such a table, beside new ones of all others.
+// Of a table with other columns the app would keep its older rows, beside new ones of all others.
 void UpdateCheck::ExpectReadableTables(const std::string& tables, const std::string& released) {
     const auto bundle = ZipFile::FromBytes(tables);
     Set<std::string> others;

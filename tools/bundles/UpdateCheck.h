@@ -7,7 +7,7 @@ namespace UpdateCheck {
 // whose content is in `released`. The present content folder is that of the update.
 void ExpectWhatIsNamed(const Dict<std::string, std::string>& bundles, const std::string& released);
 
-// That app can read `tables`: they have as many columns as its own.
+// The app whose content is in `released` can read `tables`: they have as many columns as its own.
 void ExpectReadableTables(const std::string& tables, const std::string& released);
 
 // The looks of furniture that the app, or an earlier version in the folder `updates`, has sold are still in `tables`.

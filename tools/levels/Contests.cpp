@@ -36,7 +36,8 @@ private:
 
 struct Result {
     int wins = 0, points = 0, mostTries = 0;
-    int tries = 0, streak = 0;  // at the level that he plays; of the last ones
+    int tries = 0;   // at the level that he plays
+    int streak = 0;  // levels won in a row
 
     void Note(bool isWon) {
         mostTries = std::max(mostTries, ++tries);
@@ -133,7 +134,7 @@ bool PrintContests(int plays) {
     constexpr int daysOfATournament = 3, daysOfTheElite = 4, elite = 5, race = 4;
     std::puts("contest  player   wins a day  points  tries  first  top three  top ten  upper half  middle place");
     Jobs jobs;
-    const Dict<int, int> firstLevels{{1, 22}, {2, 30}, {3, 41}, {race, 30}};  // as far as he is by then
+    const Dict<int, int> firstLevels{{1, 22}, {2, 30}, {3, 41}, {race, 30}};  // by tournament: how far he is by then
     for (const auto& [tournament, firstLevel] : firstLevels)
         for (const Contestant& player : contestants)
             jobs.push_back([=] {

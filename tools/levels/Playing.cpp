@@ -33,7 +33,7 @@ void PlayWith(const Settings& settings, bool hasEnergy, int seed, const Boosters
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
     VBotTask task(settings->mapData, settings, boosters, strength, std::getenv("GOALS") != nullptr);
-    task.flow.Configure({.isEditor = hasEnergy, .IsAiRun = true});
+    task.flow.Configure({.isEditor = hasEnergy, .IsAiRun = true});  // only the editor has energy at every level
     settings->tourmentElement = VTableManager::GetTournamentByID(1)->Target;
     task.Run();
     look(task);

@@ -5,16 +5,16 @@
 using Page = Shared<VMatch3::VEraseMapData>;
 using Settings = Shared<VMatch3::VEraseMapExtraData>;
 using Boosters = List<VMatch3::ReplaceBooster>;
-using Look = Function<void(VMatch3::VBotTask&)>;  // at a play that is over
+using Look = Function<void(VMatch3::VBotTask&)>;  // sees a play when it is over
 
 constexpr int weakest = 1, strongest = 5;
 
 Page PageOf(const std::string& file);        // below content/Levels
-int Given(const char* name, int otherwise);  // as in STREAK=3 levels ...
+int Given(const char* name, int otherwise);  // by the environment, as in STREAK=3 levels 200
 Boosters BoostersOfStreak(int wins);         // what a win streak places on the board
-// A level outside the road has the number 0, and is played by who knows all that comes on it.
+// Whether the energy item is on its board yet. Levels outside the road have the number 0, and always have it.
 bool HasEnergy(int level);
 
 void PlayWith(const Settings& settings, bool hasEnergy, int seed, const Boosters& boosters, int strength,
               const Look& look);
-void Play(const Page& page, bool hasEnergy, int seed, const Look& look);  // in the circumstances that are given
+void Play(const Page& page, bool hasEnergy, int seed, const Look& look);  // as LOSSES, STREAK and STRENGTH say

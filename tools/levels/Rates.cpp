@@ -15,7 +15,8 @@ static void printRate(const VTableM3Level::Entry& level, const Page& page, int p
             PlayWith(LevelStart::NewSettings(page), HasEnergy(level.Id), seed, {}, strength,
                      [&](VBotTask& task) { won += task.isSuccess; });
     const double rate = static_cast<double>(won) / (plays * strongest);
-    std::printf("%d | %.2f | %.1f\n", level.Id, rate, 5 + 20 * rate);
+    const double passRate = 5 + 20 * rate;  // as VEliteLevelHelper reads it
+    std::printf("%d | %.2f | %.1f\n", level.Id, rate, passRate);
 }
 
 bool PrintRates(int plays) {

@@ -3,6 +3,6 @@
 #include "game/tables/defs/VTableM3Level.h"
 #include "tools/levels/Playing.h"
 
-Settings BeginOnTheRoad(const VTableM3Level::Entry& level);  // one more play of it
-// Whether he has won. With what a streak of so many wins places on the board.
+Settings BeginOnTheRoad(const VTableM3Level::Entry& level);  // counts one more play of the level
+// Answers whether he has won. `streak` is how many levels he has won in a row before.
 bool PlayAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak, int strength, const Look& look = {});

@@ -17,6 +17,7 @@ struct Line {  // what comes out was put in some time ago
 
 class Hall {
 public:
+    // The lengths are samples: echoes of such lengths seldom fall together. `wider` parts the halls of the two ears.
     Hall(size_t wider, float lasts) : lasts_(lasts) {
         for (size_t length : {1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617}) echoes_.emplace_back(length + wider);
         for (size_t length : {556, 441, 341, 225}) corners_.emplace_back(length + wider);
@@ -59,7 +60,7 @@ void AddHall(Sound& sound, bool isMusic) {
 namespace {
 class Filter {
 public:
-    // Of second order; what lies below `edge` hertz, or above when it is a shelf, is changed.
+    // Both are of second order. The first takes away what lies below `edge` hertz, the second lifts what lies above.
     static Filter HighPass(float edge, float quality) {
         const float k = std::tan(pi * edge / rate), a0 = 1 + k / quality + k * k;
         return {1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / quality + k * k) / a0};
@@ -112,10 +113,11 @@ double meanAbove(const std::vector<double>& windows, double least) {
 float decibels(double power) { return static_cast<float>(10 * std::log10(std::max(power, 1e-12))); }
 }  // namespace
 
+// Filters, windows and limits are those of ITU-R BS.1770.
 float LoudnessOfMusic(const Sound& sound) {
     const auto windows =
         powers(sound, {Filter::HighShelf(1681.97f, .7072f, 4), Filter::HighPass(38.135f, .5003f)}, rate * 2 / 5);
-    constexpr double silence = 1.17e-7;  // -70
+    constexpr double silence = 1.17e-7;  // -70 LUFS
     return decibels(meanAbove(windows, meanAbove(windows, silence) / 10)) - .691f;
 }
 

@@ -101,9 +101,13 @@ const Instrument& Instrument::Named(const std::string& name) {
 static double hertz(double note) { return 440 * std::exp2((note - 69) / 12); }
 
 // High notes are shorter.
+float Instrument::SecondsToFade(const Note& note) const {
+    return fades * static_cast<float>(std::exp2((60 - note.from) / 36));
+}
+
 float Instrument::SecondsOf(const Note& note) const {
     const float held = static_cast<float>(note.seconds) + rings;
-    return fades > 0 ? std::min(held, fades * static_cast<float>(std::exp2((60 - note.from) / 36))) : held;
+    return fades > 0 ? std::min(held, SecondsToFade(note)) : held;
 }
 
 // Noise through a filter that lets the pitch pass.
@@ -123,8 +127,8 @@ private:
     float width_ = 0, low_ = 0, band_ = 0;
 };
 
-// Its partials are arrows that turn with their pitch and shrink as they fade. All of them turn in one step of the
-// processor.
+// The partials of a note are arrows that turn with their pitch and shrink as they fade. All of them turn in one step of
+// the processor.
 class Arrows {
 public:
     Arrows(const std::vector<Partial>& partials, float touch, float fades) : partials_(partials) {
@@ -164,7 +168,7 @@ void Instrument::Play(Sound& out, const Note& note) const {
     const float seconds = SecondsOf(note), release = std::min(.1f, seconds / 2);
     const auto first = static_cast<size_t>(note.start * rate), count = static_cast<size_t>(seconds * rate);
     out.Reach(first + count);
-    Arrows arrows(partials, note.touch, fades > 0 ? fades * static_cast<float>(std::exp2((60 - note.from) / 36)) : 0);
+    Arrows arrows(partials, note.touch, SecondsToFade(note));
     Breath air(note.seed);
     Noise noise(note.seed);
     float knock = strike * note.touch, dull = 0, airFades = 1;
@@ -246,8 +250,7 @@ void Instrument::PlayString(Sound& out, const Note& note) const {
     const float seconds = SecondsOf(note), release = std::min(.12f, seconds / 2);
     const auto first = static_cast<size_t>(note.start * rate), count = static_cast<size_t>(seconds * rate);
     out.Reach(first + count);
-    const float whole = fades * static_cast<float>(std::exp2((60 - note.from) / 36));
-    String string(hertz(note.from), whole, strike * note.touch, note.seed);
+    String string(hertz(note.from), SecondsToFade(note), strike * note.touch, note.seed);
     const float firm =
         loud * note.loud * static_cast<float>(std::exp2((note.from - 60) / 30));  // short strings are weak
     for (size_t i = 0; i < count; ++i) {

@@ -33,5 +33,6 @@ struct Instrument {
 
 private:
     void PlayString(Sound& out, const Note& note) const;
+    float SecondsToFade(const Note& note) const;  // 0 when it doesn't
     float SecondsOf(const Note& note) const;
 };

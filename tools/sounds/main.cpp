@@ -73,7 +73,7 @@ template <class F> static void place(const fs::path& path, F write) {
     const fs::path half = path.string() + "." + std::to_string(getpid());
     write(half);
     fs::rename(half, path);
-    fs::remove(half);  // still there when both were the same file
+    fs::remove(half);  // renaming does nothing when both are links to the same file
 }
 
 static std::string extensionOf(const std::string& text) { return IsMusic(text) ? ".ogg" : ".wav"; }
@@ -96,7 +96,7 @@ public:
                 file << (IsMusic(text) ? PackedFile : WaveFile)(soundOf(text));
                 file.close();
             });
-        fs::last_write_time(made, fs::file_time_type::clock::now());
+        fs::last_write_time(made, fs::file_time_type::clock::now());  // or ForgetOld would take it for unused
         return made;
     }
     void ForgetOld() const {

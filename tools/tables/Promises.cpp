@@ -45,7 +45,7 @@ template <class F> std::string mapCells(const std::string& text, F change) {
     return Join(lines, "\n");
 }
 
-void keep(const Promise& promise, const std::string& id, std::string& cell) {
+void completeOrCheck(const Promise& promise, const std::string& id, std::string& cell) {
     int row = 0;
     float said = 0;
     const bool isComputed = cell == Promises::COMPUTED;
@@ -68,7 +68,8 @@ std::string Promises::Complete(const Table& table, const std::string& text) {
     for (const Promise& promise : promises()) {
         if (std::string_view(promise.table) != table.GetInstanceFile()) continue;
         const auto column = static_cast<size_t>(table.ColumnIndex(promise.column));
-        complete = mapCells(complete, [&](List<std::string>& cells) { keep(promise, cells.front(), cells[column]); });
+        complete = mapCells(complete,
+                            [&](List<std::string>& cells) { completeOrCheck(promise, cells.front(), cells[column]); });
     }
     return complete;
 }
@@ -81,7 +82,7 @@ static bool tells(const std::string& text, int number) {
     const auto isFigure = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
     const std::string figures = std::to_string(number);
     for (size_t at = text.find(figures); at != text.npos; at = text.find(figures, at + 1))
-        if (!isFigure(at - 1) && !isFigure(at + figures.size())) return true;
+        if ((at == 0 || !isFigure(at - 1)) && !isFigure(at + figures.size())) return true;
     return number >= 0 && number < std::ssize(WORDS) && text.find(WORDS[static_cast<size_t>(number)]) != text.npos;
 }
 

@@ -6,9 +6,10 @@
 namespace Promises {
 constexpr const char* COMPUTED = "computed";
 
-// Before the tables are loaded: without that word, which no number is.
+// The rows with 0 in place of "computed": tables can be loaded so, and what is right is computed from them.
 std::string WithoutComputed(const std::string& text);
-// Afterwards: with the right numbers. What is false is an error that names table, row and the right number.
+// The rows with the right numbers, once all tables are loaded. What is false is an error that names table, row and the
+// right number.
 std::string Complete(const Table& table, const std::string& text);
 void Check();  // what several tables say together
 }  // namespace Promises
