@@ -154,7 +154,7 @@ struct TwoPayers : Accounts, ByChance, testing::WithParamInterface<int> {
         Device().When(standin::Device::Channel, "getUnverifiedReceiptList", [this](auto&) {
             const std::string listed = "[" + Files::Read(Receipt()).value_or("") + "]";
             standin::Device::Later(Device().channelListener, "onUnverifiedReceiptProducts",
-                                   {"HMS", static_cast<int>(VelSDK::PayCN::PAY_UNVERIFIED_RECEIPT_LIST), listed});
+                                   {"HMS", static_cast<int>(PAY_UNVERIFIED_RECEIPT_LIST), listed});
         });
         Device().When(standin::Device::Channel, "consume", [this](auto&) {
             if (losesConfirmations && Pick(2) == 0) return;  // the network has just gone
