@@ -6,7 +6,7 @@ namespace paint {
 namespace {
 void stripes(Sheet& s, bool upright) {
     for (int i = -1; i <= 1; ++i) {
-        float middle = 142 + static_cast<float>(i) * 62, bend = static_cast<float>(i) * 0.05f / 128;
+        float middle = 128 + 14 + static_cast<float>(i) * 62, bend = static_cast<float>(i) * 0.05f / 128;
         s.Shape(
             s.Area(),
             [=](float x, float y) {
