@@ -12,8 +12,8 @@ TYPE_NAME(VBrandChatPage, "VBrandChatPage");
 using VJson::VBrandChatInfo;
 
 void VBrandChatPage::Start() {
-    constexpr int mostLetters = 100;
-    BrandTexts::Limit(inputEdit, mostLetters,
+    constexpr int _inputLimit = 100;
+    BrandTexts::Limit(inputEdit, _inputLimit,
                       loose([](const std::string& text) { VBrandHelper::SetLastUnsentMsg(text); }));
     auto showWhetherItCanBeSent = [this](const std::string& text) { btnSend->interactable = !Trim(text).empty(); };
     Listen(inputEdit->onValueChanged, showWhetherItCanBeSent);

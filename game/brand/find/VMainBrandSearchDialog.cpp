@@ -9,8 +9,8 @@
 TYPE_NAME(VMainBrandSearchDialog, "Main_Brand_Search_Dialog");
 
 void VMainBrandSearchDialog::Wake() {
-    constexpr int mostLetters = 8;
-    BrandTexts::Limit(InputSearch, mostLetters);
+    constexpr int _inputLimit = 8;
+    BrandTexts::Limit(InputSearch, _inputLimit);
     // The enter key leaves the selection where it is. A touch elsewhere ends the typing too, but asks for nothing.
     Listen(InputSearch->onEndEdit, [this](const std::string&) {
         if (Selection::Current() == InputSearch->object && InputSearch->object->Active()) OnSearchClick();
