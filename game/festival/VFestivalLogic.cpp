@@ -30,13 +30,12 @@ static GameDate noticeTime(VFestivalHelper::Festival festival) {
 // Notes a festival for the time before the next login.
 static void rememberForNextStart(VFestivalHelper::Festival festival) {
     using Helper = VFestivalHelper;
-    const std::string& id = festival->PlatformId;
-    Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, id);
+    Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, festival->PlatformId);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_LVL_KEY, festival->Level);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING, festival->IsSpecialLoading);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_TARGET, festival->IsSpecialTarget);
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, Helper::GetFestivalEndTime(id).Stamp());
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, Helper::GetFestivalStartTime(id).Stamp());
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, Helper::EndOf(festival).Stamp());
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, Helper::StartOf(festival).Stamp());
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_NOTICE_TIME, noticeTime(festival).Stamp());
 }
 
