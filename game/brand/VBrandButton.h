@@ -29,10 +29,7 @@ private:
     ON(BrandEvents::BrandStateUpdate) { CheckState(); }
     ON(BrandEvents::BrandRefreshUnreadMsg) { CheckState(); }
     void CheckState() override;
-    void Open() override {
-        constexpr int pageToJoin = 1;  // for who has no club; a member comes to his
-        Send(BrandEvents::TryOpenBrandDialog::Open(pageToJoin));
-    }
+    void Open() override { Send(BrandEvents::TryOpenBrandDialog::Open()); }
 };
 
 class VBrandNoticeButton : public VBrandButtonBase {

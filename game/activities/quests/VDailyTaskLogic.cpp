@@ -153,7 +153,7 @@ void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
     auto quest = e.cfg;
     if (GameUtils::IsConfigStringNull(quest->RelevantDialog)) return;
     if (quest->RelevantDialog == "Main_Brand_System_Dialog")
-        Send(BrandEvents::TryOpenBrandDialog::Open(1));
+        Send(BrandEvents::TryOpenBrandDialog::Open());
     else if (quest->RelevantDialog != "Game_Start_Dialog")
         openDialogOfQuest(quest);
     else if (VMatch3::LevelStart::HasEnergy())

@@ -49,12 +49,12 @@ void VMainBrandChestRewardDialog::Start() {
 }
 
 bool VMainBrandChestRewardDialog::TryShowResult() {
-    const bool hasReward = Helper::IsHaveReward();
-    if (!hasReward && !Helper::IsNotJoinCurrentGuildEvent()) return false;
-    if (hasReward)
+    if (Helper::IsHaveReward())
         ShowReward();
-    else
+    else if (Helper::IsNotJoinCurrentGuildEvent())
         ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    else
+        return false;
     return true;
 }
 
