@@ -37,9 +37,10 @@ void VUserTagData::FromJson(const Json& from) {
 }
 
 Row<VTableTag::Entry> VUserTagData::TopTag() const {
+    constexpr int unranked = 99999;  // a tag of this order or a higher one never becomes the best
     Row<VTableTag::Entry> top;
     for (auto& id : _matchedTags)
-        if (auto tag = VTableManager::GetTagByID(id); tag && (!top || tag->Order < top->Order)) top = tag;
+        if (auto tag = VTableManager::GetTagByID(id); tag && tag->Order < (top ? top->Order : unranked)) top = tag;
     return top;
 }
 
