@@ -1,6 +1,6 @@
 // The channel's SDK. Its store has the prices of the game's table, and takes no money.
 #include "engine/data/Json.h"
-#include "game/platform/PayCN.h"
+#include "game/platform/PlatformTypes.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/StoreTypes.h"
