@@ -100,6 +100,7 @@ void Table::LoadTable(const std::string& text) {
         if (line.empty()) continue;
         List<std::string> cells = Split(line, '\t');
         if (cells[0].empty()) throw VTableException(Format("Read File {0} as key is Empty Fail!!!", GetInstanceFile()));
+        // The text holds the name of the number of columns, not the number.
         if (cells.size() != Columns().members().size())
             throw VTableException(Format("Load {0}, {1} error as CodeSize:{2} not Equal DataSize:{3}", cells[0],
                                          GetInstanceFile(), "MAX_RECORD", cells.Count()));

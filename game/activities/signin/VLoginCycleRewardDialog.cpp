@@ -62,7 +62,7 @@ void VLoginCycleRewardItem::SetIsSpecial(bool isToday) {
 // ---- the dialog ----
 void VLoginCycleRewardDialog::Start() {
     Listen<GameEvents::ShowNewDay>([this](auto&) {
-        if (!_isClaiming) Init(false);
+        if (!_isClaiming) Init(false);  // from midnight on it counts as a dialog that the player has opened
     });
 }
 
