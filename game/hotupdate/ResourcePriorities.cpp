@@ -215,9 +215,8 @@ void VResourceLogic::SetResourceInitPriority() {
 void VResourceLogic::FixPriorityForAudition() {
     const Assets festivals = FestivalsForReviewers();
     if (festivals.empty()) return;
-    for (const std::string& festival : festivals) {
-        VResourceManagerEx::MoveFromWaitToUpdateList(festival);
-        InitFestivalPriority(festival);
-    }
+    // All are queued first: raising one festival may also raise bundles of the others.
+    for (const std::string& festival : festivals) VResourceManagerEx::MoveFromWaitToUpdateList(festival);
+    for (const std::string& festival : festivals) InitFestivalPriority(festival);
     VResourceManagerEx::UpdateInfoSort();
 }
