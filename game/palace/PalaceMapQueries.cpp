@@ -62,7 +62,8 @@ Shown PalaceMapQueries::NodeVisibleStatus(int palaceChapterId, const IndexKey& k
 }
 
 // ---- what comes after and before a place ----
-bool PalaceMapQueries::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& next) {
+bool PalaceMapQueries::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next) {
+    const IndexKey key = indexKey;  // `next` may be the same variable
     next = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     auto section = sectionOf(chapter, key.sectionIndex);
@@ -106,7 +107,9 @@ static std::optional<NodeIndexKey> lastLevelBefore(PalaceSchedule::ChapterRow ch
     return std::nullopt;
 }
 
-bool PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& previous) {
+bool PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey,
+                                                       IndexKey& previous) {
+    const IndexKey key = indexKey;  // `previous` may be the same variable
     previous = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (key.IsChest() || key.IsError() || !chapter) return false;

@@ -23,8 +23,8 @@ struct PalaceMapQueries {
     static inline bool LocateLevelNodeWhenSubLineBecomeToVisible = false;  // only testers set it
     static Palace::EPalaceNodeVisibleStatus NodeVisibleStatus(int palaceChapterId, const IndexKey& key);
     // False at the end of a line, where the neighbour is the key itself, and for what is no level: there it is Error.
-    static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& next);
-    static bool TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& key, IndexKey& previous);
+    static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next);
+    static bool TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& previous);
     static bool IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange);
     static bool IsPastTheEnd(int palaceChapterId, const IndexKey& place);  // behind the last level of its line
     static IndexKey GetChestIndexByMainIndex(const IndexKey& main) { return {main.sectionIndex, -1, -1, 1}; }
