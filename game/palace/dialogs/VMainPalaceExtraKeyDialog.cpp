@@ -111,9 +111,8 @@ bool Dialog::UpdateCountdown() {
 }
 
 int Dialog::NewestRoom() {
-    constexpr int firstRoom = 1;
     auto room = VUserData::Current()->ownedHouses->MainNewRoomData();
-    return room ? room->id() : firstRoom;
+    return room ? room->id() : VOwnedHousesData::FIRST_ROOM_ID;
 }
 
 void Dialog::OnBtnCollectRoomKey() {

@@ -1,5 +1,6 @@
 // The energy of the palace is filled each day, spent and bought; its counters stand on the home screen.
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
