@@ -34,7 +34,8 @@ public:
     // Tries the addresses of the main server one after the other.
     static void PostMainServer(const std::string& query, std::string param, Answer callback);
     static std::string CalcSum(std::string_view data);
-    static bool CheckSum(std::string_view data, std::string_view sum) { return CalcSum(data) == sum; }
+    // `signingKey` is the sum that came with the data.
+    static bool CheckSum(std::string_view data, std::string_view signingKey) { return CalcSum(data) == signingKey; }
 
     // ---- device and player, as analytics and the store describe them, CommonInfo.cpp ----
     static Json GetCommonInfo(bool withClientCustoms);

@@ -15,7 +15,8 @@ protected:
     virtual void PurchaseCallback() {}                         // the gems are paid
     bool ButtonClickInterval() { return !_clicks.Accepts(); }  // true for a click too soon after the last one
     void GrantContinue();
-    void DoCallback(bool goesOn) { std::exchange(callback, nullptr)(goesOn); }
+    // `watchVideoContinue`: whether he goes on, also when he has paid for it.
+    void DoCallback(bool watchVideoContinue) { std::exchange(callback, nullptr)(watchVideoContinue); }
     void ContinueTimesBI(const std::string& key) const;
 
     Row<VTableM3TimesPrice::Entry> entry;

@@ -18,12 +18,12 @@ using GotoDialog = VMainPalaceFurnitureGotoDialog;
 
 void GotoDialog::Show(int itemId) { VPalaceDialogHelper::PushPalaceDialog<GotoDialog>(TemplateName)->Init(itemId); }
 
-void GotoDialog::Init(int itemId) {
-    if (auto item = VTableManager::GetItemByID(itemId)) {
+void GotoDialog::Init(int furnitureId) {
+    if (auto item = VTableManager::GetItemByID(furnitureId)) {
         furnitureIcon->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
         KeepShape(furnitureIcon);
     }
-    auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(itemId);
+    auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(furnitureId);
     auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
     if (group) {
         auto record = VUserData::Current()->ownedHouses->GetFurGroupDataById(group->Id);

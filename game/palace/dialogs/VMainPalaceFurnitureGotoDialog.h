@@ -11,7 +11,7 @@ public:
     CLICK(OnBtnDecoration);
 
 private:
-    void Init(int itemId);
+    void Init(int furnitureId);  // the id of its item
     NODE(Image, furnitureIcon);
     NODE(Text, desc, btnDesc);
     int _checkRoomId = -1;
