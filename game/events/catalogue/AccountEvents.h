@@ -184,7 +184,7 @@ EVENT(UpdateFacebookInfo) {
     Ptr<VSocial::UserInfo> info;
     CREATE(info);
 };
-// The player's record will not be replaced any more.
+// The login is over, and until the next one the player's record stays.
 EVENT(UserDataStableFromServer) {
     bool success{};
     CREATE(success);

@@ -41,7 +41,7 @@ EVENT(ActivityLoadBundleManually) {
     std::string bundleName;
     CREATE(bundleName);
 };
-EVENT(ActivityPreNoticing){};  // an activity is announced, or no longer
+EVENT(ActivityPreNoticing){};  // an activity is announced from now on
 EVENT(ActivityStart) {
     std::string activityTag;
     int activityId{};
@@ -104,7 +104,7 @@ EVENT(DyncTableGot) {
     JsonValue tables;
     CREATE(tables);
 };
-// An activity has begun a period for this player.
+// The activity is open to this player, or announced. It may have been so before.
 EVENT(EventOpen) {
     std::string evtTag;
     CREATE(evtTag);

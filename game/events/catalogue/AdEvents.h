@@ -26,7 +26,7 @@ EVENT(TryRvShowIdfaDialog) {
 }  // namespace IdfaEvent
 
 namespace GameEvents {
-// Gems for a video, instead of paying for more moves.
+// Does another video for gems follow the one that he has just seen?
 EVENT(CheckContinueGemRvAvailable) {
     ::Callback<bool> Callback;
     CREATE(Callback);
@@ -105,7 +105,7 @@ EVENT(VGA_GetRvInfo) {
     CREATE(rvType, RvInfo);
     UNHEARD(RvInfo({}));
 };
-EVENT(VGA_HideBanner){};
+EVENT(VGA_HideBanner){};  // nobody hears this: no banner is shown
 EVENT(VGA_InformRvAvailability) {
     Dict<VRvType, bool> availability;
     CREATE(availability);
@@ -141,6 +141,7 @@ EVENT(VGA_ShowRvFail){};
 EVENT(VGA_SwitchDisableNonTemplateRenderIds){};
 EVENT(VGA_TestShowRv){};
 EVENT(VGA_TryInformRvAvailability){};
+// Nobody hears this: every dialog asks for a banner, and none is shown yet.
 EVENT(VGA_TryShowBanner) {
     std::string templateName;
     Callback<> onShowSuccess;

@@ -48,7 +48,7 @@ void VGB_Elite_Debug::CustomLog() const {
 }
 
 void VGB_LogPurchase::CustomLog() const {
-    const int amount = static_cast<int>(dollar);
+    const int amount = static_cast<int>(dollar);  // yuan, as in the table's PurchaseDollar
     const std::string id = productId.value_or(""), channel = paymentChannel.value_or("");
     auto product = productOf(id);
     if (!product)  // the shop may have dropped it since
@@ -208,7 +208,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
     args.Add("costNum", costNum).Add("guildId", guildId).Add("levelName", levelName);
     VTrackingManager::LogEvent(args);
 
-    // A won level has raised the player's level. Only the last one there is has not, and is reported as failed.
+    // A won level has raised the player's level. Who stands at the last one there is always reports a failure.
     const bool passed = success && player.level != VTableManager::GetM3Level().entries.Count();
     VTrackingProviderLUX::UpdateLevelEventWithLevel(player.level);
     VTrackingProviderLUX::CustomEvent(forPublisher("gt_end_play")

@@ -603,7 +603,7 @@ BI_EVENT(VGB_SendEnterLevelBi) {
     int times{};
     BiText constantSlot, step, reason;
     KEYS("enter_level", flag, playType, levelName, times, constantSlot, step, reason);
-    // The protection that makes the level easier, and how strongly each of its conditions is met.
+    // protectLevel: how much easier the level is made. What follows it are the reasons; 0: it is none.
     static Event<Self> Create(BiText levelName, BiText uuid, BiText playType, BiText constantSlot, int constantWin,
                               int protectLevel, int lostInARow, int failDays, int activeDays, int consumed);
     void CustomLog() const;

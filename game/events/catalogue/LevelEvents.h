@@ -15,7 +15,7 @@ class VEraseRuntimeData;
 }  // namespace VMatch3
 
 namespace GameEvents {
-EVENT(AddMoveOrTime){};  // the number shown is out of date
+EVENT(AddMoveOrTime){};  // sent before moves or seconds are added: the display counts up from what is left
 EVENT(BeginPlayM3){};
 EVENT(BlockOperationDone){};
 EVENT(BreakSetEraseTimeScale){};  // the board keeps its speed from now on
@@ -44,7 +44,8 @@ EVENT(EraseChallengeFinish) {
     VMatch3::VEraseExitOption option{};
     CREATE(runtime, success, option);
 };
-EVENT(EraseChallengeGiveMoveBack){};  // the weekly challenge's steps of this play
+// Nobody hears this: the weekly challenge charges moves at the end of a play, and not when he has paid to undo it.
+EVENT(EraseChallengeGiveMoveBack){};
 EVENT(EraseChallengeRestart) {
     int stageId{}, levelIndex{};
     CREATE(stageId, levelIndex);
@@ -260,7 +261,7 @@ EVENT(IsInGame) {
     UNHEARD(callback(false));
 };
 EVENT(IsM3Clear) {
-    ::Callback<bool, bool> Callback;  // whether all levels are won, and whether the last one was won only now
+    ::Callback<bool, bool> Callback;  // whether all levels are won, and whether some were left at the login
     CREATE(Callback);
     UNHEARD(Callback(false, false));
 };
@@ -270,10 +271,10 @@ EVENT(MaterPrepare) {
     int levelId{};
     CREATE(levelId);
 };
-// Buys more moves.
+// Adds the moves or seconds that he has paid for, and the boosters that come with them.
 EVENT(PurchaseContinue) {
-    Row<VTableM3TimesPrice::Entry> entry;                   // the price, but not in the weekly challenge
-    Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;  // the price in the weekly challenge
+    Row<VTableM3TimesPrice::Entry> entry;                   // what was bought, but not in the weekly challenge
+    Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;  // what was bought in the weekly challenge
     VMatch3::VMapMode mode{};
     MAKER Create(Row<VTableM3TimesPrice::Entry> entry, VMatch3::VMapMode mode) {
         Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;

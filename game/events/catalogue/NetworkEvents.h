@@ -13,7 +13,7 @@ EVENT(CheckNetworkAccessibleState) {
 EVENT(GetNetworkAccessibleState) {
     Callback<bool> result;
     CREATE(result);
-    UNHEARD(result(false));
+    UNHEARD(result(true));
 };
 // Nobody asks this: who is connected again stays where he is.
 EVENT(NetworkGetAndClearReconnectEnv) {

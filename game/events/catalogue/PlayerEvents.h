@@ -97,7 +97,7 @@ EVENT(GetCurrencyCount) {
     static Event<Self> Create(int itemId, Callback<int64_t> callBack);
     UNHEARD(callBack(0));
 };
-// Is the player still choosing between two copies of the save?
+// Has the player still to log in anew after ProcessConflict, or to choose between two copies of the save?
 EVENT(IsProcessingConflict) {
     Callback<bool> callback;
     CREATE(callback);
@@ -122,7 +122,7 @@ EVENT(ObtainFurnitureGroup) {
     bool isSpecial{};
     CREATE(furnitureGroupId, isSpecial);
 };
-EVENT(ProcessConflict){};  // the choice between two copies of the save begins
+EVENT(ProcessConflict){};  // another device has played on: this one has to log in anew
 // The room is complete.
 EVENT(RoomDecoratedMark) {
     Ptr<VRoomData> data;
@@ -213,7 +213,7 @@ EVENT(UserCheckAndCostItem) {
                               std::string result = {});
     UNHEARD(callback(false));
 };
-// Compares a price with the balance and spends nothing.
+// Compares a price with the balance and spends nothing, but may open the shop.
 EVENT(UserCheckCurrencyEnough) {
     int itemId{};  // -1: the kind counts
     Callback<bool> callBack;

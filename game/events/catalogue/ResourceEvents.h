@@ -10,7 +10,7 @@ EVENT(ActivityResourceLoaded) {
 EVENT(ForceDiff){};
 EVENT(ForceDownloadFesUIForAudition){};
 EVENT(RefreshActivityBundleManually){};
-// What the room needs has changed.
+// What the room needs has changed. Nobody hears this: that is always looked up anew.
 EVENT(ResetAssetMapForRoom) {
     int roomId{};
     CREATE(roomId);

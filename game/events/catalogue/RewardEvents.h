@@ -51,8 +51,9 @@ EVENT(StartSpin){};
 }  // namespace LuckyDrawEvents
 
 namespace LuckyWheelEvent {
+// Goes on to the next wheel when this one is empty. After the last one the activity closes.
 EVENT(CheckShouldUseNextWheel) {
-    ::Callback<Ptr<VWheelData>> Callback;  // the wheel to show
+    ::Callback<Ptr<VWheelData>> Callback;  // the wheel to show, if there is one left
     CREATE(Callback);
     UNHEARD(Callback(nullptr));
 };

@@ -67,7 +67,7 @@ EVENT(AdjustUIOnDecorationMode) {
     CREATE(showCurrencys);
 };
 EVENT(AllClearAnimationFinished){};
-EVENT(CheckMainDialogMenu){};  // the buttons may have changed
+EVENT(CheckMainDialogMenu){};  // Nobody hears this: the home screen's buttons look after themselves.
 EVENT(CheckRightContainerButton){};
 EVENT(ChestStatusUpdated){};
 EVENT(CloseManageDialog) {

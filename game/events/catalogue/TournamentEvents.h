@@ -60,7 +60,7 @@ EVENT(CloseTournamentRankDialog) {
     CREATE(isLastRank, tourType, isUpdateState);
 };
 EVENT(DebugUpdateTournamentState){};
-// Gives the prize of a race without being asked.
+// Gives the prize of a race, if one is due.
 EVENT(RaceTournamentAutoCollectReward) {
     int selfRank{};
     Callback<> closeCallBack;
