@@ -15,6 +15,7 @@ void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
     const auto bundles = VFestivalHelper::BundlesOf(id);
     auto loaded = [bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
         waiting.End();
+        // Only what was loaded here: IsResourceLoaded also asks for the characters.
         const bool isLoaded = std::ranges::all_of(bundles, [](auto& bundle) {
             return IsThere(VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle)), true);
         });

@@ -39,7 +39,7 @@ struct FestivalNow {
     static std::string FestivalArtForPlayer();                 // FestivalArtResId, or empty while his level is too low
     static std::string FestivalM3RelatedId();                  // whose currency levels drop
     static std::string GetRecentFestivalIdThatNeedResource();  // running, announced, or in its overtime
-    static std::string GetFestivalIdRunningNeedResource();
+    static std::string GetFestivalIdRunningNeedResource();     // running, if only by its dates; else FestivalArtResId
     static double GetCurFestivalStartCountDown();
     static VFestivalState GetFestivalState(const std::string& id);
 

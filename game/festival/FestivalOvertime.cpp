@@ -58,7 +58,7 @@ bool FestivalOvertime::IsFestivalOvertimeButNotPurchased(const std::string& id) 
 }
 
 bool FestivalOvertime::IsFestivalOvertimeAndPurchased(const std::string& id) {
-    return !id.empty() && IsDuringFestivalOvertime() && id == FestivalNow::LatestFestival();
+    return !id.empty() && id == FestivalNow::LatestFestival() && IsDuringFestivalOvertime();
 }
 
 bool FestivalOvertime::IsFestivalRoomOvertimeButNotPurchased(int roomId) {

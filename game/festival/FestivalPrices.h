@@ -8,6 +8,7 @@ struct FestivalPrices {
     static std::string CurrentFestivalCurrencyIcon();
     static std::string CurrentFestivalCurrencyTitle();
     static int GetFestivalCurrencyCountForId(const std::string& id);
+    // How likely a level drops it; without an id, that of the festival that levels are about.
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, const std::string& id);
     using Price = std::pair<int, int>;  // in its currency and in gems; -1: not in that
     static Price ConvertFestivalCurrency(Row<VTableFurnitureGroup::Entry> group);

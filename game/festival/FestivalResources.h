@@ -7,7 +7,7 @@ struct FestivalResources {
     static bool IsResourceDownloaded();
     static bool IsResourceLoaded(const std::string& id = {});  // without an id, that festival which needs them now
     static bool IsUIResourceDownloaded();
-    static bool LoadUnlessThere(const std::string& id = {});  // true: it is loaded; else it will be the next time
+    static bool LoadUnlessThere(const std::string& id = {});  // false: it is not there yet, and loading begins
     static bool IsHouseResourceDownloaded();
     static bool IsCharacterDownloaded();
     static bool IsRoomIconLoaded();

@@ -1,4 +1,5 @@
 // What new and furnished rooms of a festival bring: currency to begin with, stories, the reward for the whole house.
+// Also moves the player to the festival's rooms when he prolongs it, and away from them when it is over.
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
@@ -115,7 +116,7 @@ Ref<VRoomData> VFestivalLogic::GetFestivalInCurRoomData() {
     if (!room || !room->IsOfType(VGameTableTools::ROOM_TYPE_FESTIVAL)) return nullptr;
     const std::string id = VFestivalHelper::GetFestivalIdForRoomId(room->id());
     const bool isRunning = !VFestivalHelper::IsFestivalExpired(id) && id == VFestivalHelper::CurrentRunningFestival();
-    return id.empty() || isRunning ? room : nullptr;
+    return id.empty() || isRunning ? room : nullptr;  // empty: the tables have forgotten whose room it is
 }
 
 void VFestivalLogic::On(GameEvents::FestivalInGetCurRoomData& e) { e.callBack(GetFestivalInCurRoomData().get()); }

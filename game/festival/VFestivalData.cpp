@@ -177,7 +177,7 @@ void VFestivalData::ToJson(JsonWriter& to) const {
 
 void VFestivalData::FromJson(const Json& from) {
     _iapBuyCountInFestivals.Clear();
-    if (!from.is_object() || !from.contains("boutghCountInFestivals")) return;  // nothing of festivals is in it
+    if (!from.is_object() || !from.contains("boutghCountInFestivals")) return;  // no save of festivals: the rest stays
     FestivalSave save;
     save.overtimePackExpireTime = _overtimePackExpireTime;  // stays when the save does not tell it
     save.FromJson(from);

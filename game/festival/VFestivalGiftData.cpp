@@ -61,6 +61,7 @@ void VFestivalGiftData::CheckClearHistory() {
     if (!festival) return;
     const ServerTime now = ServerTime::Now();
     const int rest = festival->FurnitureGiftRandomCdTime * VTimeUtils::One_Day_Second;
+    // abs: also what lies far ahead, from a time when the clock was wrong.
     const auto gone = std::erase_if(history, [&](auto& gift) { return std::abs(now - gift.refreshTime) >= rest; });
     if (gone > 0) NotifyDataChange();
 }

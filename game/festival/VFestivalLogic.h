@@ -44,7 +44,8 @@ class VFestivalLogic : public VLogicBase {
     // ---- FestivalPopUps.cpp ----
     void offerPopUps();
 
-    // ---- FestivalStories.cpp: what a furnished room brings ----
+    // ---- FestivalStories.cpp ----
+    // Opens the dialog that rewards a furnished house; false: something is missing, or he has had it.
     bool CheckTriggerAllRoomFurGroupAndFurBuyComplete(const std::string& festivalId, int roomId);
     Ref<VRoomData> GetFestivalInCurRoomData();
     void OnFestivalOverDlgClosed(GameEvents::FestivalOverDlgClosed& e);

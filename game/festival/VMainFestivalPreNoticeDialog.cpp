@@ -55,6 +55,7 @@ void VMainFestivalPreNoticeDialog::OnClose() {
 // Describes one of the things that a festival brings, under a picture of that festival's own.
 class VMainFestivalPreNoticeDescDialog : public VGameDialogBase {
 public:
+    // Nobody calls this yet: each template has its text.
     void SetDescription(const std::string& textId) { VLocalizeLabel::SetText(TextDescription, textId); }
 
 private:
@@ -67,7 +68,8 @@ private:
 };
 TYPE_NAME(VMainFestivalPreNoticeDescDialog, "VMainFestivalPreNoticeDescDialog");
 
-// One of the things that the dialog lists. Its template says what it shows and whom it calls; code may change both.
+// One of the things that the dialog lists. Its template says what it shows and whom it calls. Nobody calls the
+// functions yet: they are for a list that code fills.
 class VMainFestivalPreNoticeActivity : public VComponentBase {
 public:
     void SetActivityImage(const std::string& path) {

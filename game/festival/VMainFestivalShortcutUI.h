@@ -9,7 +9,7 @@ public:
     void RefreshFestivalShortcutUi();
     void RefreshFestivalCanUnlockFurSign();
     CLICK(OnMainRoomToFesivalRoom);
-    static bool CheckShowRedPoint();  // he has not been there for a day
+    static bool CheckShowRedPoint();  // a day has passed since a visit; others within that day do not count
     static void SaveRedPointNextDayTime();
 
 private:

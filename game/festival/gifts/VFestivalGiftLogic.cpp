@@ -72,7 +72,7 @@ bool VFestivalGiftLogic::RefreshFestivalGift() {
 }
 
 // ---- one was bought ----
-void VFestivalGiftLogic::tellGift(int groupId, int look) {
+static void tellGift(int groupId, int look) {
     const int roomId = VTableManager::GetFurnitureGroupByID(groupId)->RoomId;
     Send(FestivalGiftInfo::Create(&giftsOfPlayer(), roomId, groupId, look));
 }

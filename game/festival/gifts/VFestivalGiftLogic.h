@@ -13,7 +13,6 @@ class VFestivalGiftLogic : public VLogicBase {
     ON(GameEvents::OperationRoomInDebug) { UpdatePerSec(); }
     void registerEvents() override;
     void UpdatePerSec();
-    void tellGift(int groupId, int look);
     static bool RefreshFestivalGift();
     static std::optional<FlyingReward> Grant();
     static void Show(const FlyingReward& present, const Callback<>& closed);
