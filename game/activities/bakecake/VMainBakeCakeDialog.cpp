@@ -7,7 +7,7 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainBakeCakeDialog, "Main_Bake_Cake_Dialog");
+TYPE_NAME(VMainBakeCakeDialog, VMainBakeCakeDialog::TEMPLATE);
 
 using Helper = VBakeCakeHelper;
 

@@ -6,7 +6,7 @@
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainExtraLevelDialog, "Main_Extra_Level_Dialog");
+TYPE_NAME(VMainExtraLevelDialog, VMainExtraLevelDialog::TEMPLATE);
 
 using Helper = VExtraLevelHelper;
 

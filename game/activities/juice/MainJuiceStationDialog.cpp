@@ -7,7 +7,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(MainJuiceStationDialog, "Main_Juice_Station_Dialog");
+TYPE_NAME(MainJuiceStationDialog, MainJuiceStationDialog::TEMPLATE);
 
 using Helper = VJuiceActiveHelper;
 

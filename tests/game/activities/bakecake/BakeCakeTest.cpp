@@ -29,7 +29,7 @@ struct BakeCakePeriod : InOneEvent {
     static void WinWithForks() {
         BeginLevel();
         ASSERT_GT(LiveLevel::Play().extraMapData->BakeCakeId, 0);
-        for (int fork = 0; fork < 3; ++fork) {
+        for (int fork = 0; fork < VGameRuntime::GameConfig()->BakeCakeKnifeNum; ++fork) {
             LiveLevel::Play().increaseBakeCakeFork();
             Send(BakeCakeEvents::eraseBakeCakeFork::Create(nullptr));
             World::Run(0.7);
