@@ -64,7 +64,7 @@ bool VAlbumFestivalTabContent::CheckExistNextPage() const {
 }
 
 bool VAlbumFestivalTabContent::CanChangeNextPage() const {
-    return VAlbumBaseTabContent::CheckExistNextPage();  // the first place of a page always has a photo
+    return VAlbumBaseTabContent::CheckExistNextPage();  // the first place of a spread always has a photo
 }
 
 void VAlbumFestivalTabContent::ChangePage(int currentIndex) {

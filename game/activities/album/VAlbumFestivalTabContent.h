@@ -7,7 +7,7 @@ public:
     bool HasSomethingToShow() const;
     void SwitchToWithLocatedAlbum(Album album) override;
     bool CheckExistNextPage() const override;  // the last page also promises more, unless places on it do
-    bool CanChangeNextPage() const override;
+    bool CanChangeNextPage() const override;   // also onto locked photos; the way back asks for a collected one
 
 private:
     void OnInit() override;

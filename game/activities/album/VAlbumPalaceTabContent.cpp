@@ -38,8 +38,8 @@ void PalaceTab::OnInit() {
     LoadCollectionEntranceNode(-1, true);
 }
 
-// An album has four places, so one page. The way to the collection counts as one more photo: a full album that leads
-// there has a second page, with nothing else on it.
+// An album has four places, so one page. The way to the collection stands on each page and counts as one more photo: a
+// full album has a second page for it alone.
 void PalaceTab::LoadNormalAlbum(Album album) {
     constexpr int placesOnPage = 4;
     int chapterId = 0;

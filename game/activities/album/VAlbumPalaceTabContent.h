@@ -20,7 +20,7 @@ private:
     void ChangePage(int currentIndex) override;
     int PageIndexStep() const override { return 1; }
     bool TabIsVisibleCondition() const override;
-    bool HasPhotosAt(int firstPage) const override { return Pages.Has(firstPage); }  // others have no page
+    bool HasPhotosAt(int firstPage) const override { return Pages.Has(firstPage); }  // an empty album has no page
 
     void LoadNormalAlbum(Album album);
     void LoadPage(int albumId);

@@ -73,7 +73,7 @@ private:
     NODE(SceneObject, goBigPageParent);
 };
 
-// Single photos of this and that.
+// Single photos of this and that. All of them can be looked at, also while they are locked.
 class VAlbumExtraTabContent : public VAlbumBaseTabContent {
 public:
     bool CanChangePrevPage() const override { return true; }

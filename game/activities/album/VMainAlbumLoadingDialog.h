@@ -1,4 +1,4 @@
-// Covers the album until the photos of its first pages are there.
+// Covers the album until the places for photos on its first spread have appeared.
 #pragma once
 #include "game/activities/album/VAlbumProgressRewardNode.h"
 #include "game/ui/VGameDialogBase.h"

@@ -1,5 +1,5 @@
 // What the chest of a full album holds. It becomes the player's when he closes this, so only who has claimed the album
-// may open it; the album itself shows the usual dialog of chests.
+// may open it. Nobody does yet: the album itself shows the usual dialog of chests.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"

@@ -23,7 +23,7 @@ public:
     int GetCakeCount(int cakeId) const;   // -1: he has never had one
     const CakeData* GetCakeData(int cakeId) const;
     int TotalCakeNum() const;
-    void ClearCakeList();
+    void ClearCakeList();  // who calls it changes the save anyway
 
     // ---- exchanging a group of cakes for a chest ----
     static List<int> GroupOf(Recipe recipe);

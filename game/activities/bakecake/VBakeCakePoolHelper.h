@@ -1,5 +1,5 @@
 // The pool that levels draw their cakes from. A cake leaves it when it is baked, not when it is drawn; some enter it
-// only after so many levels. Once it is empty it is filled anew.
+// only after so many others. Once it is empty it is filled anew.
 #pragma once
 
 class VBakeCakePoolHelper {

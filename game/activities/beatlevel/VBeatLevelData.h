@@ -17,7 +17,7 @@ public:
     void OpenLimitTime(int id, int beatLevelId, int duration);  // seconds; it ends by itself
     void Close();
     void DebugClose();
-    void DebugTakePoint();  // takes back one point, and the chest that it has reached
+    void DebugTakePoint();  // takes back one point; the chest that he is then on the way to can be won again
 
     void PassLevel(int playCount);  // the winning try included
     void ResetLastAdd() { _lastAddNum = 0; }
@@ -45,6 +45,7 @@ public:
     bool IsChestGranted(int chest) const { return _gotRewardDic.Get(chest); }
 
     SAVED_AS("_poped", Tracked<bool>, poped) { _userData };  // its dialog has opened by itself
+    // When a newcomer's run has paid. Nobody reads it yet.
     SAVED_AS("_lastRewardTime", Tracked<ServerTime>, lastRewardTime) { _userData };
 
 private:

@@ -1,5 +1,5 @@
-// What the dialogs that explain the event share: the time left, and a button that leads into the next level. That is
-// only for a dialog that opened by itself; one that stands over a level's own dialog just closes.
+// What the dialogs that explain the event share: the time left, and a button that leads into the next level. Where
+// none is to begin, as over a level's own dialog, it only closes this one.
 #pragma once
 #include "game/activities/VEventDialog.h"
 #include "game/ui/widgets/VCountdownLabel.h"

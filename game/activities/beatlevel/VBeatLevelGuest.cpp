@@ -18,7 +18,7 @@ class VBeatLevelGuest : public IEraseStepCompHandler {
         if (Helper::IsActivityOpen()) settings.Note(Helper::Begun{Helper::GetBeatLevelUniqueId(), attempt});
     }
 
-    // A first try is worth more to one type.
+    // Only a run of ice warns of a lost first try, though that may score more in others too.
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const bool isOpen = play.Noted<Helper::Begun>() && Helper::IsActivityOpen() && !Helper::IsActivityFirstOpen() &&
                             !Helper::IsFinished();

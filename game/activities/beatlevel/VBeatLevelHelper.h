@@ -59,7 +59,7 @@ public:
     static bool ReachRewardCount(int chest);
     static int GetBeatLevelChestId(int chest);
     static bool IsFinished();
-    static bool HasBeatLevelChestToClaim();  // the last win has reached one: it is granted, and to be shown
+    static bool HasBeatLevelChestToClaim();  // the last win has ended exactly at one, which is granted
 
     // ---- where it comes from ----
     static Entry GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId);

@@ -20,7 +20,7 @@ public:
     static StableTime GetCurrentEventStartTime();
     static StableTime GetCurrentEventEndTime();  // -1: none runs; its start: it has no end
     static int GetCurrentEventCountdown();       // INT32_MAX: it has no end
-    static int GetEventUniqueId(int eventId);
+    static int GetEventUniqueId(int eventId);    // 0: it does not run
 
     // ---- all of them ----
     static bool IsBeginnerEventFinished(int eventId);  // true also for one that is switched off, or is none

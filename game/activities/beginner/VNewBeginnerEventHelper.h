@@ -17,7 +17,7 @@ public:
 
     static GameDate EndTime();
     static int EndCountdown();           // below 0 after their end
-    static GameDate CalculateEndTime();  // once, when the first begins
+    static GameDate CalculateEndTime();  // sets it: once, when the first begins
     static void DebugCloseEvent();
 
     static void ReportEnd();  // of a new player's first days, whichever events he had

@@ -10,7 +10,7 @@ public:
     // ---- level chests are a chain; -1: it has not begun ----
     static int CurrentLevelChestId();
     static bool IsLevelChestUnlocked();
-    static void RefreshCurrentLevelChest();
+    static void RefreshCurrentLevelChest();  // begins the chain, once he has the level for it
     static Row<VTableLevelChest::Entry> TryToGetLevelChest(int id) { return VTableManager::GetLevelChestByID(id); }
     static int LevelToOpenCurrentLevelChest();  // -1: there is none, or it opens now
 

@@ -19,7 +19,7 @@ public:
     static bool IsOwnedLook(Row<VTableItem::Entry> item);  // a frame or an avatar that he has
     static List<VChestRewardItem> Draw(Chest chest, int seed = -1);
     static List<VChestRewardItem> AllThatMayCome(Chest chest);
-    static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item
+    static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // draws them: how many, by item
     static Dict<int, int> CountsOf(const List<VChestRewardItem>& items);
 
     static std::optional<VChestRewardItem> GetChestRewardItem(int index, Chest chest);

@@ -10,7 +10,7 @@ public:
 private:
     void registerEvents() override;
     static Ref<VGameDialogBase> TryShowDialog(const std::string& type);
-    static bool RefreshNormalDayChange(const std::string& type);  // whether it is another day than last time
+    static bool RefreshNormalDayChange(const std::string& type);  // notes today; true: it was another day
     static bool ShouldShowDialog(const std::string& type);
     static Ref<VGameDialogBase> ShowDialog(const std::string& type);
 };

@@ -21,7 +21,7 @@ public:
     int energy() const { return _energy; }
     void IncreaseEnergy(int delta);
     void DecreaseEnergy(int delta);
-    // When it ran out; below 1: it does not come back.
+    // When it ran out, from where the wait for it counts; below 1: there is none.
     SAVED_AS("_cdStart", Tracked<StableTime>, CdStart) { _userData };
     NOT_SAVED(Signal<>, ExtraLevelEnergyChangedEvent);
 

@@ -53,7 +53,7 @@ void VMainGiftCodeDialog::OnClickRedeem() {
     VGameNetwork::RedeemVerify(code, own([this, code, waiting](std::optional<VJson::RedeemCodeInfo> info) {
         waiting.End();
         if (const std::string refusal = refusalOfCode(info); !refusal.empty()) return GameUtils::Prompt(refusal);
-        if (!gone()) SetIgnoreMask(true);
+        if (!gone()) SetIgnoreMask(true);  // the gift's own dialog opens over it
         Send(GameEvents::HandleGiftCodeReward::Create(rewardsOfCode(*info), code, info->groupId));
         if (!gone()) CloseDialog();
     }));

@@ -7,6 +7,7 @@ TYPE_NAME(VMainPlayerBackDialog, "Main_Player_Back_Dialog");
 
 void VMainPlayerBackDialog::InitUI() {
     auto chest = VTableManager::GetChestByID(VGameRuntime::GameConfig()->PlayerBackChest);
+    // The chest's slots are filled from the first on.
     const int filled = chest ? static_cast<int>(UpToGap(chest->ItemId).size()) : 0;
     for (int i = 0; i < icons.Count(); ++i) {
         icons[i]->object->SetActive(i < filled);

@@ -36,7 +36,7 @@ public:
     static Colors GetJuiceCount(const JuiceOrder& order);  // glasses that can be filled, of its kinds
     static bool CheckCanCollect(const JuiceOrder& order);
     static bool HasCanClaimOrder();
-    static bool HasFinishedOrder();
+    static bool HasFinishedOrder();       // one was made, or can be
     static bool ShouldTriggerJuiceFTE();  // the first order can be made
 
     // ---- fruits ----

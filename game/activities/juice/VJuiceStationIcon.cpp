@@ -36,7 +36,7 @@ static const HomeButton juiceStationIcon("Button-juice", HomeColumn::Right, 130,
 void VJuiceStationIcon::Start() {
     VEventButton::Start();
     Listen<JuiceProp::State>([this](auto&) { UpdateUI(); });
-    Listen<GameEvents::CloseJuiceStationDialog>([this](auto&) { UpdateUI(); });  // all orders may be made
+    Listen<GameEvents::CloseJuiceStationDialog>([this](auto&) { UpdateUI(); });  // it goes with the last order
 }
 
 void VJuiceStationIcon::UpdateOtherUI() {
