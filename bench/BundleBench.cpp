@@ -35,7 +35,7 @@ void ComparisonOf2000Bundles(benchmark::State& state) {
     Log::verbose = false;
     double longest = 0, frames = 0;
     for (auto _ : state) {
-        Preferences.SetString("GAME_ENGINE_VERSION", VGameConfig::ENGINE_VERSION);
+        Preferences.SetString("GAME_ENGINE_VERSION", VGameConfig::ENGINE_VERSION);  // else all is cleared first
         writeList(folder + "/app/ota/list", 430, 0);
         writeList(folder + "/list", 431, 200);
         if (isFirst)

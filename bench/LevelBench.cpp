@@ -70,7 +70,7 @@ struct Level {
         World::Run(0.5);
     }
 
-    // Two specials in the middle of the board are swapped: the time of each frame until all is still.
+    // Two pieces are put into the middle of the board and swapped: the time of each frame until all is still.
     static List<double> Play(VElementName first, VElementName second, bool atThePaceOfAWindow = false) {
         VEraseMap& map = *Controller().eraseMap();
         VPredefinedAnim& anims = *Controller().eraseMapBoard()->prefinedAnim();

@@ -12,7 +12,7 @@ inline const VEraseMapData& Page() {  // 9 x 9, five colours, refilled from abov
         layer.layer = "OBJECT";
         layer.elements.assign(81, "RANDOM");
         p.targets.emplace_back().name = "FRUIT";
-        p.targets[0].count = 1;  // out of reach: all moves are made
+        p.targets[0].count = 1;  // none ever comes, so all moves are made
         auto& creator = p.creators.emplace_back();
         for (std::string color : {"A", "B", "C", "D", "E"}) creator.elements.emplace_back().k = "NORMAL_" + color;
         for (auto& e : creator.elements) e.v = 10;

@@ -10,6 +10,7 @@ void AllTables(benchmark::State& state) {
 BENCHMARK(AllTables)->Unit(benchmark::kMillisecond);
 
 void RowById(benchmark::State& state) {
+    VTableManager::AddLoadTableTasks("Tables", 0, {});
     int coins = 0;
     for (auto _ : state) benchmark::DoNotOptimize(coins += VTableManager::GetFurnitureGroupByID(104)->PriceNum);
 }

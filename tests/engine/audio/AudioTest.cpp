@@ -8,7 +8,7 @@ using Samples = std::vector<int16_t>;
 
 Samples tone(size_t pairs, int16_t value) { return Samples(2 * pairs, value); }
 
-// As the smallest of all sound files.
+// The bytes of a .wav file.
 std::string wave(const Samples& s, int rate = AudioClip::Rate) {
     auto number = [](uint32_t n, int bytes) {
         return std::string(reinterpret_cast<const char*>(&n), static_cast<size_t>(bytes));
@@ -43,6 +43,9 @@ TEST_F(Sound, ClipsAreHeardFromTheirFiles) {
     EXPECT_EQ(half->Read()[1000], 1000);
     Files::Write(dataFolder + "/content/Sound/half_en.wav", "");  // made anew while it plays
     EXPECT_EQ(half->Read().back(), 1000);
+}
+
+TEST_F(Sound, UnfitFilesAreSilentAndLogged) {
     for (std::string unfit : {"slow_en.wav", "broken_en.wav", "cut_en.wav", "spoilt_en.ogg"}) {
         EXPECT_EQ(AudioClip::Load("Sound/" + unfit)->Length(), 0) << unfit;
         EXPECT_TRUE(Logged(unfit + " cannot be heard")) << unfit;
@@ -106,7 +109,7 @@ TEST_F(Sound, ASourceThatWaitsBeginsWhereItShall) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(Sound, ThoseOfTheGameCanBeHeard) {
+TEST_F(Sound, SoundsOfTheGameCanBeHeard) {
     Resources::SetFolder("content");
     for (auto name : {"Sound/ui_button_en", "Sound/m_combo_7_en", "Music/music_house_bg_1"}) {
         auto clip = AudioClip::Load(name);
