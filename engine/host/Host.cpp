@@ -17,7 +17,7 @@ void Host::OpenWindow() {
     Application::openUrl = [](const std::string& url) { SDL_OpenURL(url.c_str()); };
     window = Shared<WindowLoop>::Make();
     World::Every(World::Render, [loop = window] {
-        if (!loop->IsScreenReady()) return;
+        if (!loop->TakeDrawingTurn()) return;
         Device::DrawWorld();
         Device::Show();
     });

@@ -36,7 +36,7 @@ void WindowLoop::waitForTurn() {
 }
 
 // A game that loads takes more frames than a screen has: waiting for the screen each time would take several seconds.
-bool WindowLoop::IsScreenReady() {
+bool WindowLoop::TakeDrawingTurn() {
     if (Application::targetFrameRate > usualRate && steady_clock::now() < nextDrawing_) return false;
     nextDrawing_ = steady_clock::now() + microseconds(900000 / usualRate);  // a tenth early, or it would miss turns
     return true;

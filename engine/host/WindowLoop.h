@@ -11,7 +11,7 @@ union SDL_Event;
 class WindowLoop {
 public:
     void AwaitFrame();
-    bool IsScreenReady();  // whether what is drawn now will be seen
+    bool TakeDrawingTurn();  // false when nobody would see what is drawn now
 
 private:
     using Instant = std::chrono::steady_clock::time_point;

@@ -22,7 +22,7 @@ public:
     static bool WriteBehind(const std::string& path, std::string_view data, int mode = 0644);
     static void UseThread(bool use);
     static bool HasThread();
-    static bool Flush();  // whether all that was written behind is there for good
+    static bool Flush();  // waits for all that was written behind; false when some of it has failed
 
     static bool Delete(const std::string& path);
     static bool Exists(const std::string& path);

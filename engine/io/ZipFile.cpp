@@ -174,7 +174,8 @@ static const std::string& folderOfCopies() {
     return folder;
 }
 
-static bool isThere(const std::string& copy, uint64_t size) {
+// False when there is no whole copy.
+static bool keepAnotherMonth(const std::string& copy, uint64_t size) {
     std::error_code error;
     if (std::filesystem::file_size(copy, error) != size || error) return false;
     std::filesystem::last_write_time(copy, std::filesystem::file_time_type::clock::now(), error);
@@ -197,7 +198,7 @@ std::string ZipFile::Unpack(const std::string& name) const {
         folderOfCopies() + "/" + contents.Text() + std::filesystem::path(name).extension().string();
     static std::mutex copying;  // archives that hold the same file share its copy
     std::lock_guard alone(copying);
-    if (isThere(wanted, about.size)) return path = wanted;
+    if (keepAnotherMonth(wanted, about.size)) return path = wanted;
     const std::optional<std::string> data = Read(name);
     if (data && Files::Write(wanted, *data)) path = wanted;
     return path;
