@@ -37,9 +37,9 @@ double AudioSource::Time() const {
 
 void AudioSource::LateFrame() {
     if (!IsPlaying()) return;
-    constexpr float longest = 1 / 3.f;  // a game that was away goes on where it was, as the card does
     const bool hasWaited = at_ < 0;
-    if (startFrame_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (hasWaited ? 1 : pitch);
+    if (startFrame_ != Clock::frame)
+        at_ += std::min<double>(Clock::realDelta, Clock::LongestFrame) * (hasWaited ? 1 : pitch);
     if (at_ < 0) return;
     if (hasWaited) at_ += beginsAt;
     double length = clip->Length();

@@ -143,7 +143,7 @@ template <class... A, class... O> Owed(Callback<A...>, O...) -> Owed<A...>;
 // was.
 //
 //   Hold waiting = VMainWaitingDialog::Wait();
-//   VGameNetwork::GetMails(0, loose([waiting](...) { ... }));      ends with the reply, and when none ever comes
+//   VGameNetwork::LoadMail(loose([waiting](...) { ... }));         ends with the reply, and when none ever comes
 class [[nodiscard]] Hold {
 public:
     Hold() = default;

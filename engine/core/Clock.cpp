@@ -6,15 +6,13 @@
 #include <fstream>
 #include <utility>
 
-// The player has left for a while, or the device has stalled: the play goes on from there, it does not catch up.
-static constexpr double longestFrame = 1 / 3.0;
 // Testers type the scale: beyond this a frame would compute for ever, and below 0 no wait would end.
 static constexpr float fastest = 100;
 
 void Clock::Step(double seconds) {
     ++frame;
     const float speed = scale > 0 ? std::min(scale, fastest) : 0;  // also when it is no number
-    const double played = std::min(seconds, longestFrame) * speed;
+    const double played = std::min(seconds, LongestFrame) * speed;
     realDelta = static_cast<float>(seconds);
     delta = static_cast<float>(played);
     realTime += seconds;

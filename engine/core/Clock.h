@@ -5,6 +5,9 @@
 
 class Clock {
 public:
+    // After an absence of the player, or a stall of the device, play and sound go on from there: they do not catch up.
+    static constexpr double LongestFrame = 1 / 3.0;
+
     static inline double time = 0;      // game seconds: scaled, what animations and play run on
     static inline double realTime = 0;  // seconds since the start
     static inline double upTime = 0;    // seconds since the device booted

@@ -84,7 +84,6 @@ std::string DateTime::Text(std::string_view pattern) const {
             case 'm': number(Minute(), n); break;
             case 's': number(Second(), n); break;
             case 'f': out += Format("{0:D3}", Millisecond()).substr(0, n); break;
-            case '\'': break;
             default: out.append(n, letter);
         }
         i = end;

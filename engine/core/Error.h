@@ -23,7 +23,8 @@ std::string typeName(const char* typeText, bool withNamespace = false);
 // Tells which member of which component an empty handle is; the scene half fills it in.
 inline std::string (*whose)(const void* handle) = nullptr;
 
-void caught(const char* where, const std::string* who = nullptr) noexcept;  // inside catch (...): logs what was thrown
+// Inside catch (...): logs what was thrown, and tells onCaught.
+void caught(const char* where, const std::string* who = nullptr) noexcept;
 
 // Runs one call of game code. An error in it is logged and ends only this call.
 template <class F> bool guard(const char* where, F&& call, const std::string* who = nullptr) {

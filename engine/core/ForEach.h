@@ -1,4 +1,4 @@
-// FOR_EACH(M, a, b, c) is M(a) M(b) M(c); FOR_EACH_COMMA parts them with commas. Up to 40 names.
+// FOR_EACH(M, a, b, c) is M(a) M(b) M(c); FOR_EACH_COMMA parts them with commas. Up to 48 names.
 #pragma once
 
 #define FOR_EACH(M, ...) __VA_OPT__(ENGINE_EVAL(ENGINE_EACH1(ENGINE_NOTHING, M, __VA_ARGS__)))

@@ -13,16 +13,16 @@ FormatArg::FormatArg(const DateTime& d) : kind(Date), integer(d.Milliseconds()) 
 static bool append(std::string& out, const FormatArg& a, std::string_view style) {
     switch (a.kind) {
         case FormatArg::Text: out += a.text; return true;
-        case FormatArg::Integer: return FormatNumber(out, 0, true, a.integer, style);
+        case FormatArg::Integer: return FormatNumber(out, a.integer, style);
         case FormatArg::Single: {
             const std::string digits = ToText(static_cast<float>(a.real));  // seven of them are sure
             if (style.empty() || !std::isfinite(a.real)) {
                 out += digits;
                 return true;
             }
-            return FormatNumber(out, ParseDouble(digits), false, 0, style);
+            return FormatNumber(out, ParseDouble(digits), style);
         }
-        case FormatArg::Double: return FormatNumber(out, a.real, false, 0, style);
+        case FormatArg::Double: return FormatNumber(out, a.real, style);
         case FormatArg::Date: {
             DateTime d = DateTime::FromMilliseconds(a.integer);
             out += style.empty() ? d.Text() : d.Text(style);
@@ -35,8 +35,8 @@ static bool append(std::string& out, const FormatArg& a, std::string_view style)
 namespace {
 // {index}, {index:style}, {index,width}
 struct Placeholder {
-    int index = -1;
-    int width = 0;  // below 0: blanks follow
+    int index = -1;  // none
+    int width = 0;   // below 0: blanks follow
     std::string_view style;
     bool isGood = true;
 
@@ -49,7 +49,7 @@ struct Placeholder {
             isGood = TryParse(text.substr(comma + 1), width);
             text = text.substr(0, comma);
         }
-        if (!TryParse(text, index)) index = -1;
+        TryParse(text, index);
     }
 };
 }  // namespace

@@ -244,11 +244,17 @@ std::optional<std::string> inStyle(const Shown& number, std::string_view style) 
     if (auto picture = Picture::Read(style)) return picture->Of(number);
     return std::nullopt;
 }
-}  // namespace
 
-bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style) {
-    const Shown number{isInteger ? static_cast<double>(integer) : value, isInteger, integer};
+bool appendInStyle(std::string& out, const Shown& number, std::string_view style) {
     const auto text = inStyle(number, style);
     out += text ? *text : number.Plain();
     return text.has_value();
+}
+}  // namespace
+
+bool FormatNumber(std::string& out, int64_t value, std::string_view style) {
+    return appendInStyle(out, {static_cast<double>(value), true, value}, style);
+}
+bool FormatNumber(std::string& out, double value, std::string_view style) {
+    return appendInStyle(out, {value, false, 0}, style);
 }

@@ -28,7 +28,8 @@ std::string Shortest(float value);
 
 // Appends the number to `out`, halves rounded away from 0. Styles: "D2", "F2", "N0", "P0", "X2", or a picture of
 // digits: "00", "#,##0", "0.0#". False when the style is none of these; then the plain number is appended.
-bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style);
+bool FormatNumber(std::string& out, int64_t value, std::string_view style);
+bool FormatNumber(std::string& out, double value, std::string_view style);
 
 // For what a player owns: at the limit of its type a sum stays there.
 template <class Number> Number LimitedSum(Number value, std::type_identity_t<Number> change) {

@@ -215,7 +215,8 @@ template <class E> const Codec& byName() {
     static constexpr Codec codec{writeName, readName};
     return codec;
 }
-template <class E> const Codec& byNames() {  // of FLAGS: a list of names
+// An enumeration of FLAGS that templates set by a list of its members' names.
+template <class E> const Codec& byNames() {
     constexpr auto writeNames = [](const void* value, JsonWriter& to, JsonStyle style) {
         List<std::string> names;
         for (E flag : AllOf<E>())

@@ -4,11 +4,11 @@
 
 class ReplacingRecords {
 public:
-    ReplacingRecords() { ++_depth; }
+    ReplacingRecords() { ++depth_; }
     ReplacingRecords(const ReplacingRecords&) = delete;
-    ~ReplacingRecords() { --_depth; }
-    static bool IsOn() { return _depth > 0; }
+    ~ReplacingRecords() { --depth_; }
+    static bool IsOn() { return depth_ > 0; }
 
 private:
-    static inline thread_local int _depth = 0;
+    static inline thread_local int depth_ = 0;
 };
