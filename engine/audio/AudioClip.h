@@ -12,7 +12,7 @@
 
 class AudioClip {
 public:
-    static constexpr int Rate = 44100;  // samples a second, for the left and the right ear in turn
+    static constexpr int Rate = 44100;  // pairs of samples a second: the left ear's, then the right one's
     using Samples = std::span<const int16_t>;
 
     // All who play a clip share it. None when there is no such file.
@@ -22,7 +22,7 @@ public:
 
     const std::string name;
     float Length() const { return static_cast<float>(length_) / Rate; }  // seconds; 0 when it cannot be heard
-    // None when it is packed. The file is opened only here, since most sounds are never heard.
+    // None when it is packed. A sound's file is mapped only here, since most are never heard.
     Samples Read();
     std::unique_ptr<PackedMusic> Unpack();  // none when it is not packed
     void ReadAhead() const;

@@ -24,7 +24,7 @@ void Mixer::EndFrame() {
         auto playing = std::ranges::find_if(playing_, isThisVoice);
         if (playing == playing_.end()) {
             voice.clip->ReadAhead();
-            const float firstVolume = voice.at > 0 ? 0 : voice.volume;
+            const float firstVolume = voice.at > 0 ? 0 : voice.volume;  // to begin amid a clip would crackle
             playing =
                 playing_.insert(playing, {voice, AudioReader(voice.clip), voice.at * AudioClip::Rate, firstVolume});
         }

@@ -13,7 +13,7 @@ public:
     ~PackedMusic();
     PackedMusic(const PackedMusic&) = delete;
 
-    size_t Length() const { return length_; }  // pairs of samples; 0 when it is damaged or not for both ears
+    size_t Length() const { return length_; }  // pairs of samples; 0 when it cannot be heard
     // From this pair on, with silence behind its end. To go on where the last call ended costs least.
     void Read(size_t pair, std::span<int16_t> samples);
 

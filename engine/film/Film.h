@@ -8,7 +8,7 @@
 class Film {
 public:
     static constexpr const char* Module = "film.so";
-    static constexpr int SoundRate = 44100;  // samples a second, for the left and the right ear in turn
+    static constexpr int SoundRate = 44100;  // pairs of samples a second: the left ear's, then the right one's
 
     struct Picture {
         double at = 0;  // seconds since the film began

@@ -12,7 +12,7 @@ public:
     PROP(std::string, clip);          // the default, for Play without a name
     PROP(bool, playAtStart) = false;  // whenever the object appears
 
-    // Who plays that clip on that object: made when only the object's template forgot it, none without such a clip.
+    // Who plays that clip on that object; made when the object has none yet. None when there is no such clip.
     static Ref<Animation> For(const Ref<SceneObject>& o, const std::string& clip);
 
     void AddClip(const std::string& name, Shared<AnimationClip> added);
@@ -22,8 +22,8 @@ public:
     bool Has(const std::string& name) const { return bool(Clip(name)); }
     float Length(const std::string& name) const;
 
-    void Play(std::string name = {}, float speed = 1);      // stops the others
-    void Rest(const std::string& name = {}, float at = 0);  // stands still in that pose
+    void Play(std::string name = {}, float speed = 1);  // stops the others
+    void Rest(const std::string& name, float at = 0);   // stands still in that pose
     void Stop() { Rest("", 0); }
     bool IsPlaying() const { return !playing_.empty(); }
     const std::string& Playing() const { return playing_; }

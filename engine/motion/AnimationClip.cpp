@@ -70,7 +70,7 @@ static Shared<AnimationClip> readClip(const Json& j) {
     return clip;
 }
 
-// Reading all files would take a frame of the start: a file is read when somebody asks for a name that stands in it.
+// Parsing all files would take a frame of the start: one is parsed when somebody asks for a name that stands in it.
 namespace {
 class Library {
 public:

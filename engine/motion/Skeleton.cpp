@@ -49,7 +49,7 @@ void Skeleton::Begin(const std::string& name) {
 }
 
 void Skeleton::Frame() {
-    constexpr double almost = 1e-4;
+    constexpr double almost = 1e-4;  // clocks add up fractions
     if (playing_.empty() || startFrame_ == Clock::frame) return;
     at_ += Clock::delta;
     if (at_ + almost < lasts_) return;

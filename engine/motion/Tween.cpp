@@ -10,7 +10,7 @@ namespace engine {
 constexpr double before = -1;    // where a tween is that has not begun
 constexpr double almost = 1e-5;  // clocks add up fractions: what is almost there is there
 
-enum class Subject : char { None, Gone, There };  // what a tween changes
+enum class Subject : char { None, Gone, There };  // what a tween changes; of a sequence's parts the highest counts
 
 // One tween: how it goes, and how far it is. This plain one changes nothing and only takes its time.
 struct Motion {

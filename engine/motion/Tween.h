@@ -69,11 +69,11 @@ public:
         });
     }
 
-    Tween& Ease(::Ease ease, float overshoot = usualOvershoot);  // OutQuad when none is named
+    Tween& Ease(::Ease ease, float overshoot = usualOvershoot);  // else OutQuad, and for a Sequence Linear
     Tween& InWorld();  // places are those of the world, and not against the parent
     Tween& Delay(float seconds);
     Tween& Loops(int times, bool thereAndBack = false);
-    Tween& Then(Callback<> f);  // when it is over
+    Tween& Then(Callback<> f);  // when it has reached its end
     Tween& Then(Target owner, Action f);
     // On and Id hold for a whole sequence: its parts take them from it.
     Tween& On(Target o);  // what it belongs to; a sequence has none by itself

@@ -107,7 +107,7 @@ TEST_F(Clips, CanBeAddedToOneObject) {
 
 struct ClipsOfTheGame : Game {};
 
-// A file is only read when one of its clips is played: what is wrong with it shall not wait until then.
+// A file is only parsed when one of its clips is asked for: what is wrong with it shall not wait until then.
 TEST_F(ClipsOfTheGame, AreSoundAndWrittenOnce) {
     Set<std::string> names;
     for (const std::string& file : Resources::Below("Clips")) {
