@@ -65,8 +65,8 @@ bool VLuckyDrawLogic::MayGoOn() {
     return IsAllWonShown() && Draw::HasObtainedAllSpecialRewards(Draw::EventData().JackpotId);
 }
 void VLuckyDrawLogic::On(PalaceEvents::PalaceChapterStart& e) {
-    if (MayGoOn()) return RefreshJackpot(e.palaceChapterId);
-    RefreshEventState();
+    if (MayGoOn()) RefreshJackpot(e.palaceChapterId);
+    RefreshEventState();  // a period may have waited for a chapter
 }
 void VLuckyDrawLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     const bool isArrival = e.condition == VPopCondition::enter_palace || e.condition == VPopCondition::switch_room;

@@ -155,6 +155,18 @@ TEST_F(LuckyDraw, ThatItIsAllWonIsToldOfTheNextPeriodsJackpotToo) {
     EXPECT_FALSE(VLuckyDrawLogic::IsAllWonShown());
 }
 
+TEST_F(LuckyDraw, OpensWithAnAwaitedChapterAlsoWhenAllOfTheLastIsWon) {
+    Enter();
+    const int last = Record().JackpotId;
+    for (auto reward : Draw::GetCurrentJackpot())
+        if (reward->IsSpecial == 1) Record().AddObtainedSpecialRewards(last, reward->Id);
+    VLuckyDrawLogic::SetAllWonShown();
+    Record().SetState(EventState::Close);
+    Send(PalaceEvents::PalaceChapterStart::Create(last == 1 ? 2 : 1));
+    EXPECT_NE(Record().JackpotId, last);
+    EXPECT_TRUE(Draw::IsEventRunning());
+}
+
 // The next chapter begins while a draw is shown.
 TEST_F(LuckyDraw, AnotherJackpotWaitsUntilTheLightHasStopped) {
     Enter();
