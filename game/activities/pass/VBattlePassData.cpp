@@ -75,7 +75,7 @@ bool VBattlePassData::IsRewardClaimed(int rewardLevel, bool isFree) const {
     return (isFree ? _freeRewardClaimed : _bigRewardClaimed).Contains(rewardLevel);
 }
 
-bool VBattlePassData::IsRewardDue(int rewardLevel, bool isFree) const {
+bool VBattlePassData::IsRewardLeft(int rewardLevel, bool isFree) const {
     const bool isPaidFor = isFree || (rewardLevel >= 1 && isBoughtCredit);
     return isPaidFor && !IsRewardClaimed(rewardLevel, isFree);
 }

@@ -34,7 +34,7 @@ public:
 
     SAVED_AS("_score", Tracked<int>, score) { _userData };
     SAVED_AS("_isBoughtCredit", Tracked<bool>, isBoughtCredit) { _userData };
-    // The energy above the limit of those without a pass, which a closed season keeps until the next one opens.
+    // The energy above the limit of those without a pass: taken when a season closes, given back when one opens.
     SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) { _userData };
 
     // ---- attempts at the level that he is playing: the score falls with each ----
@@ -44,14 +44,15 @@ public:
     // ---- rewards, by the level of the pass ----
     void ClaimReward(int rewardLevel, bool isFree, int chestId);
     bool IsRewardClaimed(int rewardLevel, bool isFree) const;
-    bool IsRewardDue(int rewardLevel, bool isFree) const;  // once he has reached that level
+    // Free or paid for, and not claimed yet. Whether he has reached the level is up to the caller.
+    bool IsRewardLeft(int rewardLevel, bool isFree) const;
     int PaidChestClaimed(int rewardLevel, int ofTable) const { return _paidChests.Get(rewardLevel, ofTable); }
     SAVED_AS("_unlockRewardLevel", Tracked<int>, unlockRewardLevel) { _userData };  // the highest that he has seen open
 
     // ---- what has been shown to him ----
     SAVED_AS("_canOpenBattlePass", Tracked<bool>, canOpenBattlePass) { _userData };  // a new season may open now
     SAVED_AS("_alreadyShowStartDialog", Tracked<bool>, alreadyShowStartDialog) { _userData };
-    SAVED_AS("_isReachNewLevel", Tracked<bool>, isReachNewLevel) { _userData };
+    SAVED_AS("_isReachNewLevel", Tracked<bool>, isReachNewLevel) { _userData };  // with his last score
     SAVED_AS("_poped", Tracked<bool>, Poped) { _userData };
     SAVED_AS("_isNormalLevelShowTip", Tracked<bool>, isNormalLevelShowTip) { _userData };
     SAVED_AS("_isFinished", Tracked<bool>, isFinished) { _userData };  // the end of the season was settled

@@ -11,8 +11,8 @@ class VBattlePassGuest : public IEraseStepCompHandler {
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     std::optional<LevelExtra> PaysMore(VGameMode, int) const override {
-        if (!DoublePoints::IsActivityOpen()) return {};
-        return LevelExtra{"Icon/common/Icon_Battle_Pass", Format("x{0}", DoublePoints::DoublePointCfg()->PointsRatio)};
+        const auto ratio = DoublePoints::RunningRatio();
+        return ratio ? std::optional(LevelExtra{"Icon/common/Icon_Battle_Pass", Format("x{0}", *ratio)}) : std::nullopt;
     }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

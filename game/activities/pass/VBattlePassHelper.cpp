@@ -171,7 +171,7 @@ List<int> Helper::GetRewardsNotClaimed() {
     const VBattlePassData& record = *EventData();
     List<int> levels;
     for (int level = 0, reached = GetLevelByScore(record.score); level <= reached; ++level)
-        if (record.IsRewardDue(level, true) || record.IsRewardDue(level, false)) levels.push_back(level);
+        if (record.IsRewardLeft(level, true) || record.IsRewardLeft(level, false)) levels.push_back(level);
     return levels;
 }
 

@@ -59,7 +59,8 @@ public:
     struct Begun {  // noted in a play that scores
         std::optional<float> pointsRatio;
     };
-    // Whether a play earns something. By the pass as it is now, or as it was when the level began.
+    // Whether a play earns something. mustOpenStatus: by the pass as it is now, not as it was when the level began;
+    // maxLevelIgnore: nothing is earned any more when the last level of the pass is reached.
     static bool VerifyRuntimeData(const VMatch3::VEraseRuntimeData& runtime, bool mustOpenStatus, bool maxLevelIgnore,
                                   bool (*supportModeHandle)(GameMode));
 

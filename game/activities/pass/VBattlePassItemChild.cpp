@@ -113,6 +113,7 @@ void VBattlePassItemChild::OnClaimed(bool success, int chestId) {
     if (_chestRewardItemList.Count() > 1 && chestRewardIcon)
         VGameTableTools::ShowChestIcon(true, _chestId, chestRewardIcon, false);
     if (IsLook()) ShowNewLook();
+    // Portraits are left out, but not frames.
     if (!IsSingle(VItemType::HEAD_SCULPTURE)) Send(GameEvents::RecordClaimedChest::Create(chestId));
 }
 

@@ -181,6 +181,7 @@ void VBattlePassLogic::On(GameEvents::EraseLevelWon& e) {
     const int score = Helper::ScoreOfWin(play.levelId, play.gameMode, attempt, begun->pointsRatio);
     Helper::SetLastScore(score);
     record().currentLevelPlayCount = 0;
+    // The score goes by the double points of the level's start, the report by those of now.
     Send(BiEvents::VGB_Battlepass_Point::Create(
         record().score + score, play.UUID, score, record().isBoughtCredit ? 1 : 0,
         VBattlePassDoublePointHelper::IsActivityOpen() ? "battlepass_double" : "common"));
@@ -221,6 +222,6 @@ void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
         _willPop = Helper::IsActivityOpen() && record().isReachNewLevel;
     } else {
         StopHoldingCounters();
-        if (_willPop) RememberUnlocked();
+        if (_willPop) RememberUnlocked();  // what the queue had no turn for counts as seen too
     }
 }

@@ -68,5 +68,5 @@ private:
 
     PerPlayer<Shared<Farewell>> _farewell;  // until he has been told
     PerPlayer<bool> _awaitsSeason = false;  // he has come home, and no season has begun
-    PerPlayer<bool> _willPop = false;       // the queue that runs will have shown him his new level
+    PerPlayer<bool> _willPop = false;       // the queue that runs has not shown him his new level yet
 };

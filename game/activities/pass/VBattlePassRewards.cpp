@@ -59,7 +59,7 @@ List<Unclaimed> unclaimedRewards() {
     List<Unclaimed> unclaimed;
     for (int level : Helper::GetRewardsNotClaimed())
         for (bool isFree : {true, false})
-            if (season().IsRewardDue(level, isFree))
+            if (season().IsRewardLeft(level, isFree))
                 unclaimed.push_back({level, isFree, Helper::ChestOf(levelOfSeason(level), isFree)});
     return unclaimed;
 }
@@ -167,12 +167,13 @@ void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
 
 // ---- one reward ----
 
+// The strip only offers rewards of levels that he has reached.
 void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
     const Callback<bool, int> callback = e.callback;
     const int level = e.rewardLevel;
     const bool isFree = e.isFree;
     auto pass = Helper::GetBattlePassEntry();
-    const bool success = pass && season().IsRewardDue(level, isFree);
+    const bool success = pass && season().IsRewardLeft(level, isFree);
     const int chestId = success ? Helper::ChestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
     if (success) {
         if (VTableManager::GetChestByID(chestId)) PayReward(chestId, e.showRewardDialog);

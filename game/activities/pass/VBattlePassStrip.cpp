@@ -34,7 +34,7 @@ class VBattlePassStrip : public IEraseStepComponent {
         const int credits = Helper::ScoreOfWin(_runtime->levelId, _runtime->gameMode, 1, {});
         const int hard = HardLevel();
         if (_runtime->gameMode == VGameMode::ELITE && !isDouble) {
-            battlePassTipRoot->SetActive(false);
+            battlePassTipRoot->SetActive(false);  // elite levels only tell of double points
         } else if (hard > 0) {
             const bool isFirstTry = VUserData::Current()->m3UserData->GetPlayCount(_runtime->levelId) < 2;
             if (isFirstTry || isDouble)

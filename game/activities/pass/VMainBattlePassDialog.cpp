@@ -143,7 +143,7 @@ void VMainBattlePassDialog::FlyTrailTo(const Ref<SceneObject>& lockLine) {
     PlaySound("ui_battle_pass_reward_unlock_1");
 }
 
-// From a full bar down to what is left for the next level.
+// From a full bar down to what he has towards the next level.
 Routine VMainBattlePassDialog::CountDownScore() {
     const int level = Level();
     levelLabel->text = std::to_string(std::min(MaxLevel(), level + 1));
