@@ -107,7 +107,7 @@ void VLostLevelData::FlagToday() {
 
 // ---- unsafe days ----
 
-// Today is unsafe until he has won more levels than yesterday, less a tolerated drop.
+// Today is unsafe until he has won more levels than on the last day that he played, less a tolerated drop.
 void VLostLevelData::UpdateUnSafeState() {
     const int index = _dailyPassLvDatas.Count() - 2;
     const int before = _dailyPassLvDatas[index]._num;

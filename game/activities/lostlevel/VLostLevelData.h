@@ -1,6 +1,6 @@
-// How many levels the player wins on each of his first seven days. A day on which that has fallen far is unsafe; after
-// some such days in a row he is reminded of the game, and rewarded when he comes back. Days are dates of the device,
-// as 20240131.
+// How many levels the player wins on each of the first seven days on which he plays: others in between don't count. A
+// day on which that has fallen far is unsafe; after some such days in a row he is reminded of the game, and rewarded
+// when he comes back. Days are dates of the device, as 20240131.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 #include "game/tables/defs/VTableLostLevelWarning.h"
@@ -33,7 +33,7 @@ public:
 
     // ---- what follows from the days ----
     bool IsCanRegisterNotification() const;  // enough unsafe days in a row, today included
-    bool IsCanReceiveReward() const;         // enough unsafe days in a row, up to yesterday
+    bool IsCanReceiveReward() const;         // enough unsafe days in a row, today left out
 
     // ---- the reward of a day, and the gems that it adds to some wins of that day ----
     // isRegress: he is welcomed back from a long absence instead, and wins bring no gems.

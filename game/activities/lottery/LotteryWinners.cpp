@@ -12,7 +12,7 @@ constexpr const char* PrefKeyFakeLotteryTime = "key_fake_lottery_time";
 constexpr const char* PrefKeyFakeLotteryInterval = "key_fake_lottery_interval";
 
 struct Prize {
-    int itemId, limit;  // so many are won a day, at most one of them by the player
+    int itemId, limit;  // so many are won a day: invented winners leave one for the player
 };
 constexpr Prize PRIZES[] = {{2000000001, 5}, {2000000002, 10}, {2000000003, 50}};
 

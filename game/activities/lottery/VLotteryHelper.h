@@ -51,5 +51,6 @@ public:
     static List<FakeLotteryInfo> DumpFakeLotteryInfo();
     static void AddNewRealLotteryInfo(int rewardId);  // the player's own
     static void AddFakeLotteryInfoWhenDue();
+    // Ids in the list are numbers: 110045 reads 110***45.
     static std::string MaskedId(int userId) { return Format("{0}***{1}", userId / 1000, userId % 1000); }
 };

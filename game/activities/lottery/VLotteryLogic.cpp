@@ -81,7 +81,7 @@ void VLotteryLogic::On(GameEvents::CommitALottery& e) {
         waiting.End();
         _isDrawing = false;
         const Json reply = ok ? ParseJson(body) : Json();
-        LotteryRewards rewards = rewardsOf(reply);
+        const LotteryRewards rewards = rewardsOf(reply);
         const bool isDrawn = isOk(reply) && !rewards.empty();
         if (isDrawn) TakeReply(question, reply, rewards);
         callback(isDrawn, isDrawn ? rewards : LotteryRewards(), isDrawn && TextOf(reply, "type") == "virtual");
@@ -107,7 +107,7 @@ static void showPrize(const LotteryRewards& rewards, const List<FlyingReward>& g
     ChestRewards::FlyAfter(packets ? packets : prize.as<VGameDialogBase>(), granted);
 }
 
-void VLotteryLogic::TakeReply(const Question& question, const Json& reply, LotteryRewards& rewards) {
+void VLotteryLogic::TakeReply(const Question& question, const Json& reply, const LotteryRewards& rewards) {
     VLotteryData& record = Lottery::LotteryData();
     record.FinalId = TextOf(reply, "final_key");
     record.CdKey = TextOf(reply, "cdkey");

@@ -20,6 +20,6 @@ class VLotteryLogic : public VLogicBase {
         int dayIndex = 0;
         GameDate when;
     };
-    void TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);
+    void TakeReply(const Question& question, const Json& reply, const List<Shared<VJson::reward>>& rewards);
     bool _isDrawing = false, _isAskingForResult = false;
 };

@@ -31,6 +31,7 @@ Rewards VLuckyDrawHelper::GenFirstTimeRewardPool(int jackpotId) {
     return Where(VGameTableTools::GetSortedJackpotByJackpotId(jackpotId),
                  [](Reward reward) { return reward->FirstReward == 1; });
 }
+// A guaranteed draw brings a special reward before its time rather than none, and a normal one when all are won.
 Rewards VLuckyDrawHelper::GenRewardPool(int totalSpinTimes, int jackpotId, SpinType spinType) {
     const Rewards jackpot = VGameTableTools::GetSortedJackpotByJackpotId(jackpotId);
     Rewards pool = Where(jackpot, [&](Reward reward) {
@@ -93,7 +94,7 @@ Rewards VLuckyDrawHelper::SpinOnce() {
     return picks;
 }
 
-// All pools are those of before the draw: what it has won itself is still in them.
+// What one of these draws wins is still in the pools of the others: it may come twice.
 Rewards VLuckyDrawHelper::SpinContinuously() {
     const VLuckyDrawData& data = EventData();
     const int before = data.HistorySpinTimesNow(), jackpot = data.JackpotId;

@@ -25,11 +25,13 @@ public:
     static bool IsBundleReady();
     static int GetEndCountdown();
     static int GetStartCountdown();  // NoStart: none is known
-    static bool CanLottery();        // he has the tickets for a draw
+    static bool CanLottery();        // it runs, and he has the tickets for a draw
 
     // ---- jackpots ----
     using Reward = Row<VTableLuckyDrawJackpot::Entry>;
     using Rewards = List<Reward>;
+    // Guaranteed: sure to be special. NormalContinuous: the other draws of several at once, which bring nothing
+    // special.
     enum class SpinType { NormalOnce, Guaranteed, NormalContinuous };
 
     static Rewards GetCurrentJackpot();
@@ -37,7 +39,7 @@ public:
     static bool HasObtainedAllSpecialRewards(int jackpotId);
     static Rewards GenFirstTimeRewardPool(int jackpotId);
     static Rewards GenRewardPool(int totalSpinTimes, int jackpotId, SpinType spinType);
-    // How often each of them comes in single draws, from the next one until the sure one has come.
+    // How often each of them comes, on average over as many single draws as have one that is sure to be special.
     static Dict<int, double> Chances();
 
     // ---- draws: chosen and noted, but neither paid for nor granted. None comes from an empty jackpot ----

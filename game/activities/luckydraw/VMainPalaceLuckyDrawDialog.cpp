@@ -104,7 +104,7 @@ void Dialog::SetRewardItem(int index, Reward reward) {
                     reward->IsOnly == 1);
 }
 
-// The dearer draw that he can pay for beckons.
+// The dearer draw that he can pay for beckons, once the free one is made.
 void Dialog::UpdateLotteryUI() {
     auto draw = Draw::LuckyDrawCfg();
     if (_isDrawing || !draw) return;

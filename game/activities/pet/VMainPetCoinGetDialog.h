@@ -4,7 +4,7 @@
 
 struct VGetPetCoinEventData {
     enum class EventOrder { OpenDailyQuest, OpenEvent, UnOpenDailyQuest, UnValidEvent };
-    int id;  // of the event's row, or dailyQuestId
+    int id;  // of the event's row, or dailyQuestId; 0 in a row that is only locked
     bool isOpen;
     EventOrder order;
 };
@@ -30,6 +30,7 @@ class VMainPetCoinGetDialog : public VGameDialogBase {
 public:
     using EventOrder = VGetPetCoinEventData::EventOrder;
     static constexpr int dailyQuestId = -1;
+    // False for all kinds that this dialog does not list, as the snack bar, though that pays pet coins too.
     static bool CheckEventOpen(Row<VTableEvent::Entry> event);
     void Init();
     void OnBackKey() override;

@@ -50,7 +50,7 @@ public:
         return HasLeftActivitiesUnclaimed() || HasChestUnclaimed();
     }
 
-    // For a reminder so many seconds ahead: false when the game day turns before it.
+    // For a reminder so many seconds ahead: false when the game's day turns before it, which need not be the device's.
     bool IsSmallestDailyChestOpenableInFuture(int timeDeltaInSeconds) const;
     bool HasUnclaimedRewardIncludingChestAndActivityInFuture(int timeDeltaInSeconds) const;
 

@@ -53,7 +53,7 @@ void VDailyTaskLogic::registerEvents() {
 
 // ---- counting ----
 
-// Unlike what is counted here, a progress that is set is not reported.
+// A progress that is set is not reported to analytics, unlike one that is added.
 void VDailyTaskLogic::SetTaskProgress(int taskId, int progress) {
     if (!questRecord().isDailyTaskAvailable()) return;
     if (questRecord().SetProgress(taskId, progress)) Send(GameEvents::DailyTaskProgressAccomplished::Create(taskId));

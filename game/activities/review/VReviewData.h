@@ -11,7 +11,7 @@ public:
 
     void InitRemoteData(const UserAchievement& counted);
     void InitLocalData();
-    std::optional<std::string> GetKeyWord() const;  // a text id; the same all through a period
+    std::optional<std::string> GetKeyWord() const;  // a text id; chosen anew it is the same, unless he has got further
     bool IsMatchKeyword(const std::string& type, const std::string& param) const;
     std::string DumpKeywords() const;  // how it was chosen
     bool Close() override;

@@ -227,7 +227,7 @@ TEST_F(PetAtHome, PlaysWithItsToys) {
     EXPECT_FALSE(play->Active());
 }
 
-TEST_F(PetAtHome, WhateverPaysItsCoinsIsATapAway) {
+TEST_F(PetAtHome, EachListedWayToItsCoinsIsATapAway) {
     constexpr const char* dialog = "Main_Pet_Coin_Get_Dialog";
     ASSERT_NO_FATAL_FAILURE(StartWithThePet());
     ReachLevel(20);
