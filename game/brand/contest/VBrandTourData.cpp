@@ -4,6 +4,7 @@ void VBrandTourData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     ResetData();
     ClearLastRankData();
+    LastSelfBrandRank = -1;
     Log::Info("<BrandTour> New Event Open! Id = `{0}', UniqueId = `{1}'!", args.EventId, args.UniqueId);
 }
 

@@ -3,10 +3,12 @@
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VBrandTourProgressBar.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 #include "tests/AnswerWith.h"
@@ -15,6 +17,7 @@
 #include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/brand/InAClub.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/match3/BoardText.h"
 #include "tests/game/ui/SecondTap.h"
 
 namespace {
@@ -86,6 +89,9 @@ struct ClubContest : InAClub {
         World::Run(2);
         VUIManager::OnBackKey();  // the help
         World::Run(2);
+    }
+    static void OpenNextPeriod(int row) {
+        Helper::EventData()->Open(EventState::Open, true, {Helper::EventData()->UniqueId() + 1, row, false});
     }
     static void LetKeptListsAge() { OnTheCalendar::Skip(30); }  // then the server is asked again
     static int64_t PointsInTheList() {                          // the player's own
@@ -269,6 +275,26 @@ TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
     EXPECT_EQ(placeShown(), std::to_string(Helper::EventData()->SelfBrandRank() + 1));
 }
 
+TEST_F(ClubContest, HomeShowsNoPlaceOfTheLastPeriod) {
+    Begin(Ranking);
+    Helper::EventData()->LastSelfBrandRank = 8;
+    OpenNextPeriod(Duel);
+    EXPECT_LT(Helper::EventData()->LastSelfBrandRank, 0);
+}
+
+TEST_F(ClubContest, OnlyADuelWarnsOfLosingThePointForALevel) {
+    using namespace VMatch3;
+    Begin(Ranking);
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->isBrandTournamentOpend = true;
+    settings->BrandTourTarget = Helper::LevelTargetName;
+    const VEraseRuntimeData::Pages pages{Shared<VEraseMapData>::Make(PageOf(2, 1))};
+    const VEraseRuntimeData play(1, pages, {}, settings, VGameMode::NORMAL, true);
+    EXPECT_FALSE(VEraseStepHelper::AtStake(Helper::ActivityTag, play));
+    OpenNextPeriod(Duel);
+    EXPECT_TRUE(VEraseStepHelper::AtStake(Helper::ActivityTag, play));
+}
+
 TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Begin(Duel);
     Win(5);
@@ -349,7 +375,7 @@ struct ContestOfChance : ClubContest {
     }
     int CoinsShown() {
         for (const auto& cell : VUIManager::GetTop()->object->GetBelow<VSimpleRewardItem>(false))
-            if (cell->ItemId == 1) return cell->ItemNum;
+            if (cell->ItemId == VGameTableTools::GetItemIdOfType(VItemType::COIN)) return cell->ItemNum;
         return 0;
     }
     int coins = 0;
