@@ -2,7 +2,6 @@
 
 #include "engine/data/Json.h"
 #include "game/playerdata/VUserDataLogic.h"
-#include "game/runtime/VGameRuntime.h"
 #include "tests/game/activities/OnTheCalendar.h"
 
 InAClub::InAClub() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
@@ -25,8 +24,6 @@ void InAClub::ComeHome() {
     Start();
     PassTheOpening();
     World::Run(5);  // what follows the login
-    const_cast<int&>(VGameRuntime::GameConfig()->BrandUnlockLevel) = 30;
-    const_cast<int&>(VGameRuntime::GameConfig()->BrandShowLevel) = 28;
 }
 
 void InAClub::RunAndKill(void (*step)()) {
