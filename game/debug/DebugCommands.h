@@ -7,7 +7,7 @@
 //       dialog.AddButton("添加存钱罐货币", [&count] { Save(count); }, ItemGroup::None);
 //   });
 //
-// The function runs when the dialog opens, which only `./run --debug` does: players pay nothing for it.
+// The function runs when the dialog is made, which only `./run --debug` does: players pay nothing for it.
 #pragma once
 #include "game/debug/VCommonDebugDialog.h"
 

@@ -1,4 +1,4 @@
-// The tabs of the debug dialog. A control may stand under several.
+// The tabs of the debug dialog, whose names stand in the same order in Controls.cpp. A control may stand under several.
 #pragma once
 #include "engine/core/NamedEnum.h"
 

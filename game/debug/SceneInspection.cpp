@@ -63,7 +63,7 @@ static Component* componentOf(const SceneObject& node, const std::string& type) 
     return found == all.end() ? nullptr : *found;
 }
 
-// "Image" names its members, "Image.sprite" tells one. None when there is no such component to name them of.
+// "Image" names its members, "Image.sprite" tells one. Without such a component only the first answers nothing.
 static std::optional<std::string> queryMember(const std::string& path, const std::string& query) {
     auto node = find(path);
     if (!node) return notFound;

@@ -1,4 +1,4 @@
-// Ten routines side by side, which tell in the log how far they are: a look at whether waiting for all of them works.
+// Ten routines side by side, of 1 to 10 steps, which log each step: a look at whether waiting for all of them works.
 #pragma once
 #include "engine/scene/Routine.h"
 

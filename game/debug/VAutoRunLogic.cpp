@@ -188,7 +188,7 @@ void VAutoRunLogic::LookForFurniture() {
         return Soon([] {
             auto panel = panelAtHome<VDecorationBuyPanel>();
             if (!panel) return;
-            panel->forceClose();
+            panel->forceClose();  // despite its name: its buttons do nothing while it still hides from the last group
             panel->onBuy();
         });
     }

@@ -7,7 +7,7 @@
 #include "game/debug/TypedText.h"
 #include "game/runtime/VComponentBase.h"
 
-enum class InputType { Standard = 0, Integer = 2, Decimal = 3 };
+enum class InputType { Standard, Integer, Decimal };
 
 struct DebugInput {
     std::string placeholder = {};  // empty: its key

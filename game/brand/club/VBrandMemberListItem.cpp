@@ -12,8 +12,8 @@ bool VBrandMemberListItem::StandsBefore(const VJson::VBrandMemberInfo& one, cons
 }
 
 void VBrandMemberListItem::SetItemData(int index, const VJson::VBrandMemberInfo& data) {
-    constexpr int mostMembers = 99;
-    place->Show(index + 1, mostMembers);
+    constexpr int highestNumber = 99;
+    place->Show(index + 1, highestNumber);
     player->Show({.uid = data.UserID(),
                   .name = data.NickName(),
                   .picture = VJson::LookId(data.Avatar()),

@@ -1,4 +1,4 @@
-// A member in the list of a club. In the player's own club its leader may tap him.
+// A member in the list of a club. In the player's own club it is a VMainBrandMemberItem, which its leader may tap.
 #pragma once
 #include "game/shell/profile/VPlayerFace.h"
 #include "game/tournament/VRankPlace.h"

@@ -73,5 +73,5 @@ void VMainBrandDetailsDialog::On(BrandEvents::ClubChanged&) {
 
 void VMainBrandDetailsDialog::On(BrandEvents::QuitBrandResult& e) {
     if (_quitConfirmDlg) _quitConfirmDlg->OnClose();
-    if (e.userId == VUserData::Current()->GetUserId()) OnClose();
+    if (e.userId == VUserData::Current()->GetUserId()) OnClose();  // also when the server refuses, which a tip tells
 }

@@ -45,7 +45,7 @@ void VMainBrandMemberItem::OnRemove() {
 void VMainBrandMemberListPage::Init(bool force) {
     _selectUserId.clear();
     const bool isOld = VBrandHelper::ShouldRefreshMemberData(force);
-    if (isOld) VBrandHelper::SaveLastRefreshMemberData();
+    if (isOld) VBrandHelper::SaveLastRefreshMemberData();  // also offline, or each visit would bring the tip
     if (isOld && !Application::hasNetwork) GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     const bool isAsking = isOld && Application::hasNetwork;
     ShowRank(true);

@@ -42,8 +42,7 @@ void VMainBrandSettingDialog::OnSubmit() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     if (!IsChanged()) return OnClose();
     const std::string words(Trim(input->text));
-    if (_isChangedDesc && !words.empty() && !BrandTexts::IsAllowed(words))
-        return GameUtils::Prompt("TID_CODE_DESC_BAD_WORD");
+    if (_isChangedDesc && !BrandTexts::IsAllowed(words)) return GameUtils::Prompt("TID_CODE_DESC_BAD_WORD");
     UpdateBrand();
 }
 
@@ -60,7 +59,7 @@ void VMainBrandSettingDialog::SaveLogo(int logoId) {
     if (brand && logoId != brand->LogoId()) Save(logoId, brand->Desc(), brand->AllowJoin(), brand->MinJoinLevel());
 }
 
-// What others see changes at once; the record follows when the server has it.
+// The open dialogs show it at once; the record follows when the server has it.
 void VMainBrandSettingDialog::Save(int logoId, const std::string& words, int canJoin, int level) {
     const auto brand = VBrandHelper::DetailData();
     Send(BrandEvents::UpdateBrandResult::Create(logoId, words, canJoin, level));

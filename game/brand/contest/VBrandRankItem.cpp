@@ -59,7 +59,7 @@ void VBrandRankItem::SetRewardIcon(int rank) {
     rewardLabel->text = std::to_string(items[0].Count);
 }
 
-// As he travels past other places, his reward is theirs.
+// While the player's club climbs it shows the reward of each place that it passes.
 void VBrandRankItem::ShowSelfRank(int rank) {
     VTournamentRankItem::ShowSelfRank(rank);
     rewardRoot->SetActive(rank < GetRankHasReward());

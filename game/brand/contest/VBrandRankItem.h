@@ -9,7 +9,8 @@ struct VBrandRankData;
 struct VBrandUserRankItemData;
 }  // namespace VJson
 
-// Whether a better place than at the last visit is worth a show. The first and the last one are not.
+// Whether a better place than at the last visit is shown by climbing to it. Whoever is first or last now never climbs:
+// that is meant.
 bool HasClimbed(int before, int now, int rows);
 
 class VBrandRankItem : public VTournamentRankItem {

@@ -54,7 +54,7 @@ void VBrandTourButton::SetRank() {
     ShowPlace(record.SelfBrandRank());
 }
 
-// The place shown stays until the player comes from a level: then a better one is seen to be reached.
+// A refresh keeps the place that is shown: after a level a better one is seen to be reached.
 void VBrandTourButton::UpdateOtherUI() {
     ShowIconOf(Helper::EventEntry(), Icon);
     const int shown = Helper::EventData()->LastSelfBrandRank;

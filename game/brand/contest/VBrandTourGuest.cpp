@@ -17,6 +17,8 @@ class VBrandTourGuest : public ClubPointsGuest {
     }
 
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        // A duel always warns of losing the point for the level itself. The ranking of all clubs is meant to warn only
+        // when pieces were collected.
         const VEraseMapExtraData& settings = *play.extraMapData;
         const int score = play.EraseStatisticsData.tournamentScore;
         const bool isForLevel = IsForLevel(settings.BrandTourTarget);

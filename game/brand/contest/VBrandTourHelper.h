@@ -34,7 +34,7 @@ public:
     static bool IsEventPlayable();  // he is in a club
     static bool IsEventSettling();  // its reward is due
     static bool IsEventCompleted();
-    static bool IsEventExpired();  // the server no longer knows it
+    static bool IsEventExpired();  // the server no longer knows it, or has never named its list
     static int GetEndCountdown();
     static bool HasPointsToLose();  // by leaving his club now
     static std::string GetBundleName();

@@ -89,7 +89,7 @@ static void reportPoints(int points, const std::string& uid) {
 }
 
 void VBrandTourLogic::OnJoinBrand() {
-    PassGift::SendWhatIsOwed();
+    PassGift::SendWhatIsOwed();  // he may have bought the battle pass while he had no club
     ForgetLists();
     // Until the calendar is known the contest counts as closed, so its period is asked: the points are lost all the
     // same.

@@ -38,6 +38,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     Settle();
 }
 
+// Whoever sends it has checked that the player has earned the chest.
 void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
     if (EventData()->IsProcRewardClaimed(e.ChestId)) return;
     EventData()->ReceiveProcReward(e.ChestId);

@@ -24,7 +24,7 @@ void VMainBrandPkEndDialog::Start() {
         const bool isThere = ok && brands && members && !members->rank_data->empty();
         dialog->WaitingGo->SetActive(false);
         dialog->OfflineGo->SetActive(!isThere);
-        dialog->ProgressBarMono->ClickInteractive = !isThere;
+        dialog->ProgressBarMono->ClickInteractive = true;
         if (!isThere) return;
         dialog->ShowResult(*brands, *members);
         Send(VBrandTourEvent::ClaimSettlement::Create(brands, members));

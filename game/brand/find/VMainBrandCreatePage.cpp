@@ -50,6 +50,7 @@ void VMainBrandCreatePage::OnSelectLogoComplete(int logoId) {
 
 std::string VMainBrandCreatePage::WhyNot() const {
     constexpr int shortest = 3;
+    // A blank at the end is refused here, while VMainBrandSettingDialog takes it off.
     if (!BrandTexts::IsAllowed(TxtBrandName->text)) return "TID_CODE_NAME_BAD_WORD";
     if (BrandTexts::Length(std::string(Trim(TxtBrandName->text))) < shortest) return "TID_CODE_NAME_WRONG_LENGTH";
     return BrandTexts::IsAllowed(TxtBrandDesc->text) ? "" : "TID_CODE_DESC_BAD_WORD";

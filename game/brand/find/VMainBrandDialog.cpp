@@ -10,7 +10,7 @@ void VMainBrandDialog::On(BrandEvents::OnCreateBrandResult& e) {
     const bool isInOne = VJson::CodeOf(e.Result->err_code) == ServerErrCode::HasJoinGuild;
     if (!e.Result->Success() && !isInOne) return;
     OnClose();
-    if (!isInOne) Send(BrandEvents::TryOpenBrandDialog::Open());
+    if (!isInOne) Send(BrandEvents::TryOpenBrandDialog::Open());  // else the server has yet to tell which one it is
 }
 
 void VMainBrandDialog::On(BrandEvents::OnJoinBrandResult& e) {

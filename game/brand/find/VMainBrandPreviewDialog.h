@@ -1,4 +1,4 @@
-// What clubs are: once for players who may join one now, and for others who will be able to.
+// What clubs are: the one dialog for players who may join one from now on, the other for those who are not there yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -33,7 +33,7 @@ public:
 
     // ---- what he does not want to see ----
     static void AddInvisibleChatInfo(const Message& info);
-    static void AddShieldChatInfo(const Message& info);  // its writer, for a day
+    static void AddShieldChatInfo(const Message& info);  // its writer, from this message until a day from now
 
     // ---- what he writes ----
     static const std::string& lastUnsentMsg() { return _lastUnsentMsg; }  // his draft
@@ -56,7 +56,7 @@ private:
     static std::string pathOf(const char* kind);  // of a file of this player in this club; empty: there can be none
 
     static inline List<Message> _cachedChatInfos;
-    static inline Dict<std::string, int64_t> cachedLeaveChatInfos;  // user to the last line that he has left
+    static inline Dict<std::string, int64_t> cachedLeaveChatInfos;  // user to the newest line that tells of his leaving
     static inline Dict<std::string, Shared<VJson::VBrandMemberInfoSimple>> chatUserDatas;
     static inline Set<int64_t> invisibleMsgs;
     static inline List<VJson::VBrandShieldMsg> shieldedMsgs;

@@ -6,7 +6,7 @@ class BrandSupports {
 public:
     using Support = Shared<VJson::VBrandCreateSupportStatus>;
     static int RequestCD();                         // seconds until the player may ask again
-    static Support AddSupportInfo(Support status);  // answers his older request, which it replaces
+    static Support AddSupportInfo(Support status);  // answers the member's older request, if it replaces one
     static void AddSupportInfos(const List<VJson::VBrandCreateSupportStatus>& list);
     static Support GetSupportInfo(int64_t supportId);
     static Support GetSupportInfo(const std::string& userId);  // the newest of that member

@@ -27,7 +27,7 @@ public:
     // ---- how a club looks ----
     static constexpr int DefaultBrandLogoFrame = 10001, TourRankBrandLogoFrame = 10002;
     static Row<VTableBrandLogoAvatar::Entry> GetBrandLogo(int logoId);
-    static int FrameOf(int64_t lastRank);  // golden for the winner of the last contest
+    static int FrameOf(int64_t lastRank);  // golden for 1, who has won the last contest
     static int BrandFrameAvatarId();       // of the player's own
 
     // ---- its members ----

@@ -28,7 +28,7 @@ private:
     bool CheckBlockNoticeEvent(VActivityState activityState) override;
     bool Close() override;
     List<std::string> GetEventManuallyBundleNames() override;
-    bool CheckRankExpireClear();
+    bool CheckRankExpireClear();  // drops a reward that was not taken for 15 days; whether it did
     void RefreshUnlessClosed();
     ON(UserDataProps::Level);
     ON(GameEvents::UserDataLoaded) { _arePointsSent = false; }
@@ -45,13 +45,13 @@ private:
     ON(BrandTreasureEvent::GetGuildActivityGetRankInfo, e);
     ON(BrandTreasureEvent::GetGuildActivityGetUserInfo, e) { OnGuildActivityGetUserInfo(e.callBack); }
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
-    // Requests: an `Answer` hears whether the server has replied.
+    // Requests: an `Answer` hears whether the server has accepted.
     void OnAddBrandTreasureScore(int score, const Callback<>& callBack);  // counts points, and sends them
     void OnGuildActivityUpdateRankScore(const Answer& callBack);          // sends all his points
     void OnGetGuildActivityGetRankInfo(const Callback<Shared<VJson::VBrandActivityRankInfo>>& callBack);
     void OnGuildActivityGetUserInfo(const Answer& callBack);  // asks for his reward
     void CheckBrandActivityStatus(const Answer& callBack);    // asks for his reward, unless it is known or asked for
-    // Calls back, after the server was told that he takes part: once, and only with `isRequestScore`.
+    // Calls back. With `isRequestScore` the server first hears that he takes part, unless it knows.
     void CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore);
 
     // ---- dialogs, rewards ----
