@@ -26,6 +26,6 @@ void VEventLocalizationImage::OnLanguageChange(const std::string& lang) {
     image->SetNativeSize();
 }
 
-std::string VEventLocalizationImage::GetEventImagePath(const std::string& lang, const std::string& suffix) const {
-    return Format("Event/{0}/Localize/{1}/{1}_{2}", folderName, Lower(lang), suffix);
+std::string VEventLocalizationImage::GetEventImagePath(const std::string& lang, const std::string& sprNameSfx) const {
+    return Format("Event/{0}/Localize/{1}/{1}_{2}", folderName, Lower(lang), sprNameSfx);
 }

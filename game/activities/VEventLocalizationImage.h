@@ -5,7 +5,7 @@
 class VEventLocalizationImage : public VComponentBase {
 public:
     void OnLanguageChange(const std::string& lang);
-    std::string GetEventImagePath(const std::string& lang, const std::string& suffix) const;
+    std::string GetEventImagePath(const std::string& lang, const std::string& sprNameSfx) const;
 
     PROP(std::string, folderName);
     PROP(std::string, imageName);  // of any language: "chs_title"

@@ -12,7 +12,8 @@ Ref<VGameDialogBase> Dialogs::ShowPreviewsDialog() {
     return palace ? VUIManager::PushDialog<VGameDialogBase>(palace->PreviewDialog) : nullptr;
 }
 
-Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId) {
+Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
+                                                         Ref<Palace::IPalaceMap> /*imap*/) {
     auto chapter = VTableManager::GetPalaceChapterByID(preChapterId);
     if (!chapter) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainPalaceChapterPreviewDialog>(chapter->ChapterPreviewDialog);

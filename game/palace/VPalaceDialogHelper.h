@@ -20,6 +20,7 @@ public:
     }
     // Dialogs that the tables name; none without a row.
     static Ref<VGameDialogBase> ShowPreviewsDialog();
-    static Ref<VGameDialogBase> ShowChapterPreviewsDialogs(int preChapterId, int showChapterId);
+    static Ref<VGameDialogBase> ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
+                                                           Ref<Palace::IPalaceMap> imap);
     static Ref<VGameDialogBase> ShowChapterStartDialogs(int palaceChapterId);
 };

@@ -25,10 +25,10 @@ static void beginDays(List<int>& all, int days, int kept) {
     }
 }
 
-void VM3LevelPlayInfo::PlayLevel(int daysToKeep) {
+void VM3LevelPlayInfo::PlayLevel(int mDay) {
     if (_lastPlayTimeId >= _launchGameTimeId) return;
     for (auto* all : {&lastFewDayFailedCount, &lastFewDayEnergyRunOut})
-        beginDays(*all, _launchGameTimeId - _lastPlayTimeId, std::max(daysToKeep, 1));
+        beginDays(*all, _launchGameTimeId - _lastPlayTimeId, std::max(mDay, 1));
     _lastPlayTimeId = _launchGameTimeId;
     NotifyDataChange();
 }

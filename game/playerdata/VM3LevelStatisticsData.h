@@ -12,7 +12,7 @@ public:
     using SaveRecord::SaveRecord;
     static int GetTimeId();  // the day; it begins at 4 in the morning
 
-    void PlayLevel(int daysToKeep);
+    void PlayLevel(int mDay);  // the statistics hold so many days
     void LevelFailed() { countToday(lastFewDayFailedCount); }
     void EnergyRunOut() { countToday(lastFewDayEnergyRunOut); }
     void AddConsumeScore(int score) {

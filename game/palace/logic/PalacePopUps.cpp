@@ -34,7 +34,7 @@ static Dialog showChapterPreview() {
     if (!chapter || !knowsTheMap()) return nullptr;
     const int chapterId = chapter->PalaceChapterId(), uniqueId = Palaces::GetChapterUniqueId(chapterId);
     if (uniqueId <= palace.ShowChapterPreviewFlag) return nullptr;
-    return VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1);
+    return VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1, nullptr);
 }
 
 // For who cannot play there yet.

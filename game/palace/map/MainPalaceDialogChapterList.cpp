@@ -122,5 +122,5 @@ void ChapterList::GoTo(int palaceChapterId) {
 
 void ChapterList::ShowPreview() {
     SetChapterListVisible(false);
-    VPalaceDialogHelper::ShowChapterPreviewsDialogs(previewsItem->PalaceChapterId(), mainItem->PalaceChapterId());
+    VPalaceDialogHelper::ShowChapterPreviewsDialogs(previewsItem->PalaceChapterId(), mainItem->PalaceChapterId(), _map);
 }

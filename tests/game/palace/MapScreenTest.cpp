@@ -272,7 +272,7 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
     Shot("palace_preview");
     ExpectUsable(VUIManager::GetTop());
     RemoveTop();
-    VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter);
+    VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter, nullptr);
     World::Run(1);
     Shot("palace_chapter_preview");
     ExpectUsable(VUIManager::GetTop());
