@@ -68,6 +68,11 @@ void VBrandRankItem::ShowSelfRank(int rank) {
 
 bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before && now < rows - 1; }
 
+float SecondsToClimb(int places) {
+    constexpr float onePlace = 0.4f, perPlace = 0.1f, longest = 1;
+    return places == 1 ? onePlace : std::min(longest, static_cast<float>(places) * perPlace);
+}
+
 // ---- a member ----
 
 void VMemberRankItem::Init() {

@@ -12,6 +12,7 @@ struct VBrandUserRankItemData;
 // Whether a better place than at the last visit is shown by climbing to it. Whoever is first or last now never climbs:
 // that is meant.
 bool HasClimbed(int before, int now, int rows);
+float SecondsToClimb(int places);
 
 class VBrandRankItem : public VTournamentRankItem {
 public:

@@ -159,8 +159,7 @@ Routine VMainBrandTourDetailDialog::ShowRows(BrandTournamentRankType type, UIRan
         view->ScrollTo(std::max(0, place - rowsAbove));
         co_return co_await view->Appear();
     }
-    constexpr float shortest = 0.4f, longest = 1, perPlace = 0.1f;
     mask->SetActive(true);
-    co_await view->Climb(before, std::clamp(static_cast<float>(before - place) * perPlace, shortest, longest));
+    co_await view->Climb(before, SecondsToClimb(before - place));
     mask->SetActive(false);
 }

@@ -132,7 +132,6 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
 }
 
 Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
-    constexpr float perPlace = 0.1f, longest = 1;
     const int before =
         DebugOpenRankAnim ? std::exchange(DebugLastIndex, DebugSelfIndex) : *Helper::EventData()->LastRank;
     Helper::EventData()->LastRank = self;
@@ -142,7 +141,7 @@ Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
         co_return;
     }
     mask->SetActive(true);
-    co_await listView->Climb(before, std::min(longest, static_cast<float>(before - self) * perPlace));
+    co_await listView->Climb(before, SecondsToClimb(before - self));
     mask->SetActive(false);
 }
 
