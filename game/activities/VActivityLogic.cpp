@@ -60,6 +60,7 @@ bool isHeldBack(ActivityRow row) {
     if (row->BeginnerCoexist != 1) {
         if (!VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished()) return true;
         const std::string tag = VActivityHelper::TagOf(row);
+        // Either pause counts: nobody has had both kinds of beginners' events.
         if (isOfCalendar &&
             (VBeginnerEventHelper::IsInBeginnerEventCd(tag) || VNewBeginnerEventHelper::IsCooldown(tag)))
             return true;
