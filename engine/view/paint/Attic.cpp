@@ -31,7 +31,8 @@ Color stars(float x, float y, const Palette& p) {
     float column = std::floor((x + shift) / period);
     float dx = repeated(x + shift, period) - period / 2, dy = repeated(y, period) - period / 2;
     float size = 11 + 9 * scatter(column, row), angle = std::atan2(dy, dx) + scatter(row, column);
-    constexpr float fifth = 1.2566f, hollow = 0.5f;  // of a turn; how near to its middle it is between two points
+    constexpr float fifth = 1.2566f;  // of a turn
+    constexpr float hollow = 0.5f;    // how near a star comes to its middle between two of its points
     float toHollow = std::fabs(repeated(angle, fifth) - fifth / 2), toPoint = fifth / 2 - toHollow;
     float edge = size * hollow * std::sin(fifth / 2) / (std::sin(toPoint) + hollow * std::sin(toHollow));
     return Mix(plain(y, p), Hex(0xFFDF8A), 0.8f * Inside(std::hypot(dx, dy) - edge));
@@ -106,9 +107,8 @@ Skin AtticWall(int w, int h, const Palette& p, AtticPattern pattern) {
 }
 
 Skin SkylightWindow(int w, int h, const Palette& p, Skylight shape) {
-    auto [skin, box] = sheetFor(w, h, 90);
+    auto [skin, b] = sheetFor(w, h, 90);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const std::vector<Vector2> gable{b.At({0, 1}), b.At({0, 0.42f}), b.At({0.5f, 0}), b.At({1, 0.42f}), b.At({1, 1})};
     auto away = [&](float x, float y) {
         if (shape == Skylight::Gable) return FromPolygon(x, y, gable);

@@ -145,7 +145,7 @@ Glyph Font::Paint(char32_t letter, const TextStyle& style, int pixels) {
     float edge = static_cast<float>(style.outline + style.thick) * zoom, drop = static_cast<float>(style.shadow) * zoom;
     int margin = static_cast<int>(std::ceil(edge + drop)) + 2, left = 0;
     TTF_GlyphMetrics32(f, letter, &left, nullptr, nullptr, nullptr, nullptr);
-    const PixelBox inked = inkedPartOf(*s);  // its surface is as high as the line
+    const PixelBox inked = inkedPartOf(*s);  // the surface is as high as the line, and begins at the pen or left of it
     Cover cover{inked.Width() + 2 * margin, inked.Height() + 2 * margin};
     for (int y = inked.top; y < inked.bottom; ++y)
         for (int x = inked.left; x < inked.right; ++x)

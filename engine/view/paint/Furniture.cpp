@@ -28,9 +28,8 @@ void handle(Sheet& s, const Box& b) {
 }  // namespace
 
 Skin Stove(int w, int h, const Palette& p, bool isLit) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     ground(s, b);
     for (float x : {b.x + 16, b.Max().x - 40}) s.RoundBox({x, b.Max().y - 18, 24, 18}, 5, black);
     enamel(s, {b.x, b.y + 14, b.w, b.h - 24}, 18, p);
@@ -57,9 +56,8 @@ Skin Stove(int w, int h, const Palette& p, bool isLit) {
 }
 
 Skin Fridge(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     ground(s, b);
     for (float x : {b.x + 20, b.Max().x - 44}) s.RoundBox({x, b.Max().y - 16, 24, 16}, 5, black);
     enamel(s, {b.x, b.y, b.w, b.h - 10}, 44, p);
@@ -72,9 +70,8 @@ Skin Fridge(int w, int h, const Palette& p) {
 }
 
 Skin Lamps(int w, int h, const Palette& p, bool areLit) {
-    auto [skin, box] = sheetFor(w, h, 60);
+    auto [skin, b] = sheetFor(w, h, 60);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const float wide = b.w * 0.2f, tall = wide * 0.62f;
     constexpr float hang[] = {0.1f, 0, 0.16f};
     for (int i = 0; i < 3; ++i) {
@@ -99,9 +96,8 @@ Skin Lamps(int w, int h, const Palette& p, bool areLit) {
 }
 
 Skin LongTable(int w, int h, const Palette& cloth) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const Palette& wood = Theme::Colors("oak");
     ground(s, b, 60);
     for (float x : {b.x + 34, b.Max().x - 58}) s.RoundBox({x, b.y + 30, 24, b.h - 34}, 6, wood.top, wood.lip);
@@ -129,9 +125,9 @@ Skin Bookcase(int w, int h, const Palette& p) {
     constexpr int shelves = 4;
     constexpr Color covers[] = {Hex(0xE8506A), Hex(0x4FA3E8), Hex(0xF6B53C), Hex(0x63B864),
                                 Hex(0x9A72DC), Hex(0xF4EAD8), Hex(0x3F8E94), Hex(0xE88A4A)};
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box, inner = b.Grown(-18);
+    const Box inner = b.Grown(-18);
     ground(s, b);
     s.RoundBox(b, 12, Mix(p.top, p.bottom, 0.3f), Mix(p.bottom, p.lip, 0.4f));
     s.RoundBox({b.x - 8, b.y - 6, b.w + 16, 24}, 9, Lighter(p.top, 0.2f), p.bottom);
@@ -162,9 +158,8 @@ Skin Bookcase(int w, int h, const Palette& p) {
 }
 
 Skin Piano(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     ground(s, b, 60);
     const float keys = b.y + b.h * 0.5f;
     enamel(s, {b.x + 8, b.y + 12, b.w - 16, b.h - 16}, 14, p);
@@ -201,9 +196,8 @@ Skin Piano(int w, int h, const Palette& p) {
 }
 
 Skin Beanbag(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     ground(s, b, 60);
     const Box seat{b.x, b.y + b.h * 0.36f, b.w, b.h * 0.62f}, back{b.x + b.w * 0.2f, b.y, b.w * 0.62f, b.h * 0.86f};
     auto away = [&](float x, float y) {  // two soft bodies that flow together
@@ -225,9 +219,8 @@ Skin Beanbag(int w, int h, const Palette& p) {
 
 // Two cushions side by side, or one when it is narrow.
 Skin Sofa(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const int seats = b.w > b.h * 1.6f ? 2 : 1;
     const float arm = std::min(b.w * 0.2f, b.h * 0.34f);
     auto stuffed = [&](const Box& part, float radius, float light) {  // lit from above, dark where it meets the next
@@ -267,9 +260,8 @@ Skin Sofa(int w, int h, const Palette& p) {
 }
 
 Skin FloorLamp(int w, int h, const Palette& p, bool isLit) {
-    auto [skin, box] = sheetFor(w, h, 60);
+    auto [skin, b] = sheetFor(w, h, 60);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const float x = b.Center().x, tall = b.h * 0.27f;
     s.Glow(about(x, b.Max().y - 6, b.w * 0.9f, 34), Faint(floorShade, 0.6f), 0.6f);
     s.Ellipse(about(x, b.Max().y - 11, b.w * 0.56f, 22), Hex(0xC98A4A), Hex(0x7A4426));
@@ -309,9 +301,8 @@ Skin Sunlight(int w, int h, const Palette& p) {
 }
 
 Skin Tipi(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 32);
+    auto [skin, b] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const Palette& wood = Theme::Colors("oak");
     ground(s, b, 70);
     const Vector2 knot = b.At({0.5f, 0.15f});
@@ -348,9 +339,8 @@ Skin Tipi(int w, int h, const Palette& p) {
 
 Skin GarlandAcross(int w, int h, const Palette& p, Garland kind) {
     constexpr Color colors[] = {Hex(0xFF6F86), Hex(0xFFC93C), Hex(0x6FD06A), Hex(0x5DB6F5), Hex(0xB98CF0)};
-    auto [skin, box] = sheetFor(w, h, 120);
+    auto [skin, b] = sheetFor(w, h, 120);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const int bows = std::max(1, static_cast<int>(b.w / 420));
     const float each = b.w / static_cast<float>(bows), step = kind == Garland::Lanterns ? 0.25f : 0.125f;
     auto rope = [&](float x) {

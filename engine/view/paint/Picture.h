@@ -8,6 +8,7 @@
 // Colours: "hue" (degrees), "sat", "light", "gamma", "alpha", "tint" by "amount"; with "only" just what has that hue.
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
 // it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
+// "shadow" says how dark the picture's shadow is, 0 that it has none.
 #pragma once
 #include <set>
 #include <string>
@@ -18,8 +19,8 @@
 namespace paint {
 constexpr int MasterSize = 256;
 
-// The names of all pictures that look different now that these files of the content, descriptions or drawings, have
-// changed. Painters may go on meanwhile.
+// Takes up these changed files of the content, descriptions or drawings, and names all pictures that look different
+// now, but none that have gone. Painters may go on meanwhile.
 std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files);
 bool HasPicture(const std::string& name);
 // MasterSize in both directions. An unknown name gives a tile in a colour of its own.

@@ -173,7 +173,6 @@ void cornice(Sheet& s) {
 }
 
 void skirting(Sheet& s) {
-    cornice(s);
     s.RoundBox(band(floorTop - 34, 34), 0, White, Hex(0xE9DAC8));
     s.RoundBox(band(floorTop - 34, 3), 0, Hex(0xD6C4AE));
 }
@@ -291,6 +290,7 @@ void paintWall(Sheet& s, const Palette& p, WallPattern pattern) {
         s.At(x, y) = py < wainscotTop + 20 || isTiled ? Mix(colorAt(px, py, p), p.lip, corner) : White;
     });
     if (!isTiled) wainscot(s);
+    cornice(s);
     skirting(s);
     if (pattern == WallPattern::Peeling || pattern == WallPattern::Greasy) {
         s.Each(all, [&](int x, int y, float px, float py) {
@@ -335,9 +335,8 @@ Skin Room(int w, int h) {
 }
 
 Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view) {
-    auto [skin, box] = sheetFor(w, h, 116);
+    auto [skin, glass] = sheetFor(w, h, 116);
     Sheet& s = skin.sheet;
-    const Box glass = box;
     s.Shadow(glass.Grown(20).Moved({0, 14}), 16, 14, Faint(wallShade, 0.4f));
     s.RoundBox(glass.Grown(24), 18, White, Hex(0xEFE3D3));
     s.RoundBox(glass.Grown(8), 12, Hex(0xD8C8B4), Hex(0xF5ECDF));
@@ -360,8 +359,7 @@ Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view) 
 }
 
 Skin Rug(int w, int h, const Palette& p, RugPattern kind) {
-    auto [skin, box] = sheetFor(w, h, 36);
-    const Box b = box;
+    auto [skin, b] = sheetFor(w, h, 36);
     skin.sheet.Glow(b.Grown(22).Moved({0, 10}), Faint(floorShade, 0.55f), 0.5f);
     skin.sheet.Ellipse(b.Moved({0, 6}), p.lip, p.lip);
     auto pattern = [&](float x, float y, float) {

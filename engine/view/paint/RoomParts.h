@@ -11,7 +11,7 @@
 
 namespace paint {
 constexpr float roomWidth = Screen::leastWidth, roomHeight = Screen::leastHeight;
-constexpr float farLeft = -320, farRight = roomWidth + 320;  // where the longest screen ends
+constexpr float farLeft = -320, farRight = roomWidth + 320;  // a little beyond the longest screen
 constexpr float floorTop = 742, floorHeight = roomHeight - floorTop;
 constexpr float horizon = 330;  // of the lines that run away from the eye, where they would meet
 constexpr Color wallShade = Hex(0x2F6F74), floorShade = Hex(0x4A1F18);

@@ -80,7 +80,7 @@ public:
         Color& p = At(x, y);
         p = {p.r * rest + c.r * a, p.g * rest + c.g * a, p.b * rest + c.b * a, p.a * rest + a};
     }
-    // away(x, y): how far outside; color(x, y, away). `soft` pixels of the edge are half covered.
+    // away(x, y): how far outside; color(x, y, away). `soft` pixels of the edge are partly covered.
     template <class Away, class Paint> void Shape(const Box& around, Away away, Paint color, float soft = 1) {
         Each(around.Grown(soft), [&](int x, int y, float px, float py) {
             float d = away(px, py), cover = Clamp01(0.5f - d / soft);
@@ -124,9 +124,9 @@ public:
     static Sheet ShadowOf(const Sheet& s, int margin, int drop, const Color& c, float sigma);
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
-    Sheet Widened(int width) const;                  // repeats the middle column
-    Shared<Texture> ToTexture(int width = 0) const;  // widened to that
-    void CopyTo(Texture::Pixels& all, int width) const;
+    Sheet Widened(int width) const;                      // repeats the middle column
+    Shared<Texture> ToTexture(int width = 0) const;      // widened to that
+    void CopyTo(Texture::Pixels& all, int width) const;  // its rows, into a picture so wide
     static Box Around(const std::vector<Vector2>& corners);
 };
 }  // namespace paint

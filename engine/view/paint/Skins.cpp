@@ -80,7 +80,7 @@ const std::map<std::string, Kind>& kinds() {
         {"fadeTop", {FadeTop, "paper"}},
         {"fadeBottom", {FadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Garden(w, h); }, "shade"}},
-        // Behind levels: a level file may name one of them.
+        // Behind levels: a level's file names one of them, or "level_bg" of house.txt.
         {"background_1", {[](int w, int h, const Palette&) { return Garden(w, h); }, "shade"}},
         {"background_2", {[](int w, int h, const Palette&) { return Garden(w, h, Daytime::Evening); }, "shade"}},
         {"background_3", {[](int w, int h, const Palette&) { return Garden(w, h, Daytime::Dawn); }, "shade"}},

@@ -238,9 +238,8 @@ Skin Lawn(int w, int h, const Palette& p, Turf turf) {
 }
 
 Skin Bench(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 24);
+    auto [skin, b] = sheetFor(w, h, 24);
     Sheet& s = skin.sheet;
-    const Box b = box;
     s.Glow(about(b.Center().x, b.Max().y - 2, b.w * 1.1f, 44), Faint(floorShade, 0.6f), 0.7f);
     const float seat = b.y + b.h * 0.56f;
     legs(s, {{b.x + 30, seat, 22, b.Max().y - seat - 12}, {b.Max().x - 52, seat, 22, b.Max().y - seat - 12}}, p);
@@ -263,9 +262,8 @@ Skin Bench(int w, int h, const Palette& p) {
 }
 
 Skin Planter(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 24);
+    auto [skin, b] = sheetFor(w, h, 24);
     Sheet& s = skin.sheet;
-    const Box b = box;
     s.Glow(about(b.Center().x, b.Max().y, b.w * 1.12f, 40), Faint(floorShade, 0.6f), 0.7f);
     s.Ellipse({b.x + 4, b.y - 16, b.w - 8, 44}, p.lip, p.lip);
     s.Ellipse({b.x + 14, b.y - 11, b.w - 28, 36}, earth, darkEarth);
@@ -283,9 +281,8 @@ Skin Planter(int w, int h, const Palette& p) {
 }
 
 Skin Pond(int w, int h, const Palette& rim) {
-    auto [skin, box] = sheetFor(w, h, 40);
+    auto [skin, b] = sheetFor(w, h, 40);
     Sheet& s = skin.sheet;
-    const Box b = box;
     s.Glow(b.Grown(24).Moved({0, 10}), Hex(0x2E5A2A, 0.6f), 0.5f);
     s.Ellipse(b, Darker(rim.lip, 0.2f), Darker(rim.lip, 0.3f));
     const Box water = Box::Between(b.At({0.06f, 0.13f}), b.At({0.94f, 0.88f}));
@@ -314,8 +311,7 @@ Skin Pond(int w, int h, const Palette& rim) {
 }
 
 Skin Puddles(int w, int h, const Palette& mud) {
-    auto [skin, box] = sheetFor(w, h, 20);
-    const Box b = box;
+    auto [skin, b] = sheetFor(w, h, 20);
     auto away = [&](float x, float y) { return FromEllipse(x, y, b.Grown(-14)) + 26 * (grain(x / 46, y / 20) - 0.5f); };
     skin.sheet.Shape(b.Grown(14), away, [&](float x, float y, float out) {
         Color c = Mix(mud.bottom, mud.lip, 0.4f + 0.5f * grain(x / 30, y / 9));
@@ -325,9 +321,8 @@ Skin Puddles(int w, int h, const Palette& mud) {
 }
 
 Skin Arbor(int w, int h, const Palette& p) {
-    auto [skin, box] = sheetFor(w, h, 40);
+    auto [skin, b] = sheetFor(w, h, 40);
     Sheet& s = skin.sheet;
-    const Box b = box;
     const Palette& wood = Theme::Colors("ivory");
     const float eaves = b.y + b.h * 0.36f, foot = b.Max().y;
     s.Glow(about(b.Center().x, foot - 4, b.w * 1.05f, 70), Faint(floorShade, 0.55f), 0.6f);

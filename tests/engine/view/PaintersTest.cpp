@@ -99,7 +99,7 @@ TEST_F(PaintingAhead, AFrameGoesOnWithoutWhatIsNotDone) {
     Destroy(apple);
     orange->Rectangle().size = {900, 900};
     Jam jam;
-    EXPECT_TRUE(IsEmpty(Drawn())) << "a thumbnail does not";
+    EXPECT_TRUE(IsEmpty(Drawn())) << "a thumbnail does not stand in";
 }
 
 TEST_F(PaintingAhead, WhatAppearsTogetherIsSeenTogether) {
@@ -355,7 +355,7 @@ TEST_F(PaintingAhead, PicturesOfOneFrameAreCountedTogether) {
 
 TEST_F(PaintingAhead, TheColourBehindARoomStaysWhileItsWallsGo) {
     Painters::Start();
-    const List<std::string> names{"@fill.white", "@fill.oak"};  // one is plain
+    const List<std::string> names{"@fill.white", "@fill.oak"};  // the first has one plain colour
     List<Ref<Image>> walls;
     for (const std::string& name : names) walls.push_back(Picture(name.c_str(), 1000));
     Drawn();
