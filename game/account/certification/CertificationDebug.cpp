@@ -14,7 +14,7 @@
 static VCertificationData& playersRecord() { return VCertificationHelper::CertificationData(); }
 static constexpr const char* tipShownKey = VCertificationLogic::Key_Show_Under_Age_Tip;
 
-// The lines are as testers know them, two missing colons included.
+// The lines are as testers know them: two lack a colon, and "playTime" is what is left of today's.
 static std::string describeCertification() {
     const VCertificationData& record = playersRecord();
     auto limits = VGameTableTools::GetUnderageShoppingConfig(record.Age());

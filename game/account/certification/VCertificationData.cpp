@@ -14,7 +14,6 @@
 static constexpr const char* dataKey = "_data";
 
 static LocalDate now() { return LocalDate::Now(); }
-static PhoneTime stampOfNow() { return PhoneTime::Of(now()); }
 
 LocalDate VCertificationData::birthday() const { return LocalDate::Of(BirthdayInt); }
 LocalDate VCertificationData::lastPurchaseTime() const { return LocalDate::Of(lastPurchaseTimeInt); }
@@ -84,6 +83,7 @@ void VCertificationData::SetCertificationInfo(int state, std::optional<std::stri
     Notify();
 }
 
+// What it leaves, _pi and the start of the day's play, counts only for who is certified.
 void VCertificationData::ResetCertificationInfo() {
     BirthdayInt = PhoneTime(-1);
     _age = -1;
@@ -101,11 +101,11 @@ void VCertificationData::ResetCertificationInfo() {
 void VCertificationData::RecordShopping(int price) {
     bool isSameMonth = lastPurchaseTime().Month() == now().Month();
     TotalPurchaseThisMonth = isSameMonth ? TotalPurchaseThisMonth + price : 0;
-    lastPurchaseTimeInt = stampOfNow();
+    lastPurchaseTimeInt = PhoneTime::Now();
     Notify();
 }
 
-// They count when they are granted, but he may have paid them already.
+// An order counts when it is granted, but he may have paid it already.
 static int pricesBeingChecked() {
     int sum = 0;
     for (const OrderNote& order : VOrderNotes::OfPresentPlayer().BeingChecked())
@@ -135,10 +135,10 @@ void VCertificationData::CheckPlayTime(float seconds) {
 }
 
 void VCertificationData::CountMinorsTime(int seconds) {
-    if (StartPlayedTimeInt <= 0) StartPlayedTimeInt = stampOfNow();
+    if (StartPlayedTimeInt <= 0) StartPlayedTimeInt = PhoneTime::Now();
     if (StartPlayedTime().Date() != now().Date()) {
         TodayPlayedTime = 0;
-        StartPlayedTimeInt = 0;
+        StartPlayedTimeInt = 0;  // the new day is counted from the next call on
     } else if (VCertificationHelper::GetUnderAgeTipType() != UnderAgeTipType::Fixed) {
         TodayPlayedTime += seconds;
     }

@@ -22,13 +22,13 @@ public:
     bool Certificating() const { return _zxbCertState == CertificationState::Pending; }
     bool CertificateFailed() const { return _zxbCertState == CertificationState::Failed; }
     bool IsAdult() const;
-    int Age() const;  // 0 while he is not certified
+    int Age() const;  // 0 while it is not known
     LocalDate birthday() const;
     const std::optional<std::string>& Pi() const { return _pi; }  // his id at the service
     bool HasClaimedReward() const { return _hasClaimedReaward; }
     void SetCertificationInfo(LocalDate birthday, int state, std::optional<std::string> pi);
     void SetCertificationInfo(int state, std::optional<std::string> pi);
-    void ResetCertificationInfo();
+    void ResetCertificationInfo();  // for testers
 
     // ---- what a minor spends ----
     struct Limit {
@@ -41,9 +41,9 @@ public:
     void RecordShopping(int price);
     LocalDate lastPurchaseTime() const;
 
-    // ---- how long he plays ----
+    // ---- how long he plays: testers see it, and nobody is kept out by it ----
     static constexpr int Guest_Player_Time = 3600, Guest_Player_Reset_Time = 15 * 86400;
-    void CheckPlayTime(float seconds);  // saved with the next change
+    void CheckPlayTime(float seconds);  // counts them; saved with the next change
     int TimeLeftToday() const;
     LocalDate StartPlayedTime() const;
     int PlayedTimeAsGuest() const { return _playedTimeAsGuest; }
@@ -62,7 +62,7 @@ private:
     SAVED(bool, _hasClaimedReaward) = false;  // misspelt in every save
     SAVED(int, _playedTimeAsGuest) = 0;
     SAVED(PhoneTime, _lockedTimeAsGuestInt);  // when the present period of play without a certification began
-    SAVED(int, _age) = 0;                     // above 0: in place of the birthday's
+    SAVED(int, _age) = 0;                     // above 0, as only a save sets it: his age, certified or not
 
 public:
     SAVED_AS("_startPlayedTimeInt", PhoneTime, StartPlayedTimeInt);

@@ -11,7 +11,7 @@ NAMED_ENUM(UnderAgeTipType, None, SurplusHalf, Fixed)
 class VCertificationHelper {
 public:
     using UnderAgeTipType = ::UnderAgeTipType;
-    static constexpr int Under_Surplus_Time = 1800;
+    static constexpr int Under_Surplus_Time = 1800;  // only shown to testers
 
     static VCertificationData& CertificationData();  // the player's
     static bool IsCertificationOpen();
@@ -25,12 +25,12 @@ public:
     // ---- minors, by the device's clock ----
     static int GetTimeNowDateInt();
     static UnderAgeTipType GetUnderAgeTipType();
-    static int GetUnderAgePlayerConfigTime();  // seconds that they may play today
+    static int GetUnderAgePlayerConfigTime();  // seconds a day, only shown to testers
 
     // ---- dialogs and requests ----
     static bool CheckRealNameTipUseAppStyleUi();
     static Ref<VMainRealNameTipsDialog> GetRealNameTipsDialog();
-    static std::string GetAIString();                     // tells a request from all others: a new one each time
+    static std::string GetAIString();                     // tells a request from the others of this run
     static int GetCheckIndex() { return _checkIndex++; }  // another one each time
 
 private:

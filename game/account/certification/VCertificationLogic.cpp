@@ -69,7 +69,7 @@ void VCertificationLogic::On(LoginFinished&) {
 
 void VCertificationLogic::CheckCertificationState() {
     if (!_hasLoaded || !_hasRecord || !_hasComeHome) return;
-    _hasComeHome = false;
+    _hasComeHome = false;  // so it begins only once
     CheckUpdateTimer();
     UpdateNonRealNameDialog();
     UpdateCheckUnderTipDialog();

@@ -6,7 +6,7 @@
 TYPE_NAME(VMainRealNameDialog, "Main_Real_Name_Dialog");
 
 void VMainRealNameDialog::Start() {
-    nameInputField->characterLimit = 10;
+    nameInputField->characterLimit = 10;  // meant, though the tips dialog takes longer names
     cardInputField->characterLimit = RealNameForm::CardLength;
     GameUtils::ReplaceSystemChsFont(nameInputField->txtInput);
 }
