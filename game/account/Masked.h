@@ -1,4 +1,5 @@
-// What identifies a player, shown so that he knows it and an onlooker does not. Any length will do.
+// What identifies a player, shown so that he knows it and an onlooker does not: its head, asterisks for the next four
+// characters, and `tail` characters after those. A text may end before.
 #pragma once
 #include <string>
 

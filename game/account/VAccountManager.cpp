@@ -65,8 +65,8 @@ bool isNoOlder(const VUserData& here, const VUserData& cloud) {
     return here.versionMap->GetMergeResult(*cloud.versionMap) == UseLocal;
 }
 bool hasUnsent(const VUserData&, const VUserData&) { return VUserDataLogic::HasUnsentChanges(); }
-bool hasUnknown(const VUserData&, const VUserData&) { return VUserDataLogic::HasServerNews(); }
-bool wasPlayedOnThere(const VUserData&, const VUserData&) { return !VUserDataLogic::HasPlayedOnFromServer(); }
+bool cloudHasNews(const VUserData&, const VUserData&) { return VUserDataLogic::HasServerNews(); }
+bool isNotContinuedHere(const VUserData&, const VUserData&) { return !VUserDataLogic::HasPlayedOnFromServer(); }
 
 // clang-format off
 constexpr struct {
@@ -76,8 +76,8 @@ constexpr struct {
     {cloudIsEmpty,      yes,             no},
     {isAnothers,        no,              yes},  // it stays on this device for his return
     {isNobodysYet,      wasPlayedHere,   wasPlayedThere},
-    {isNoOlder,         yes,             hasUnknown},
-    {yes,               hasUnsent,       wasPlayedOnThere},  // the cloud's is newer
+    {isNoOlder,         yes,             cloudHasNews},
+    {yes,               hasUnsent,       isNotContinuedHere},  // the cloud's is newer
 };
 // clang-format on
 }  // namespace

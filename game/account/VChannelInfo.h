@@ -19,7 +19,8 @@ public:
     static bool IsSupportSocial() { return ChannelType() == VChannelType::Oppo; }
     static List<std::string> StoreNames();
 
-    static bool ShouldCertificate() { return true; }
+    // ---- certification and the rules for minors: offline the channel alone decides on them ----
+    static bool ShouldCertificate() { return true; }  // no channel is exempt
     static bool IsOfflineOpenCertificate();
     static bool IsOfflineOpenCertificationUnderage() { return ChannelType() == VChannelType::Game4399; }
 

@@ -23,7 +23,7 @@ public:
     bool IsUseChannelRealName() const override { return false; }
 };
 
-// While the store reviews this version, the channel's login is asked for until it succeeds.
+// The channel's login is asked for once, and while the store reviews this version, until it succeeds.
 class VChannelForceLoginProcess : public VChannelBaseProcess {
 public:
     explicit VChannelForceLoginProcess(bool showsFailure) : IsShowLoginFailDialog(showsFailure) {}
