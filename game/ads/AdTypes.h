@@ -15,8 +15,9 @@ struct VRvExtra {
     std::optional<bool> fromClickIcon, watchAgain;  // for gems
     std::optional<bool> autoShowTime;               // for gems: from now on he needs no offer before a video
     int rewardNumber = 0;
-    Callback<bool> rewarded;              // false when the video could not be shown
+    Callback<bool> rewarded;              // false when it was not watched to its end
     Callback<bool, bool, int> continued;  // for steps and time: rewarded, failed, how many
+    // Events treat these like callbacks of their own.
     auto Callbacks() { return std::tie(rewarded, continued); }
 };
 

@@ -5,7 +5,7 @@
 
 TYPE_NAME(VMainIdfaDialog, "Main_Idfa_Request_Dialog");
 TYPE_NAME(VMainIdfaGuideDialog, "Main_Idfa_Request_2_Dialog");
-TYPE_NAME(VMainIdfaSystemBgDialog, "Main_Idfa_System_Bg_Dialog");
+TYPE_NAME(VMainIdfaSystemBgDialog, VMainIdfaSystemBgDialog::DialogName);
 
 static void writeByTrigger(const Ref<Text>& label, RequestTriggerIdfaType trigger, const char* ofCount,
                            const char* ofTime) {

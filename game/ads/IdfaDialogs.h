@@ -36,5 +36,5 @@ public:
     void Init(Callback<ATTrackingManagerAuthorizationStatus> callback);
 
 private:
-    NODE(Text, TxtDesc);
+    NODE(Text, TxtDesc);  // the template says what it reads
 };

@@ -66,6 +66,7 @@ void Interstitials::UpdateInterPlacementState(const std::string& interType) {
         VAd3::SetInterPlacementEnabled(interType, true);
 }
 
+// The slots of the weekly challenge end alike.
 static bool isAfterLevel(const std::string& slot) {
     return slot.ends_with(VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED) ||
            slot.ends_with(VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE);
@@ -103,7 +104,7 @@ Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string&
 }
 
 void Interstitials::On(GameEvents::VGA_ShowInterstitial& e) {
-    if (ShowInterstitial(e.adSlot) != SAR_OK) return e.onFinish();  // an earlier one may still be there
+    if (ShowInterstitial(e.adSlot) != SAR_OK) return e.onFinish();  // at once, even below an earlier advert
     _interstitials.push_back({e.adSlot, e.onFinish});
     _opening.Stop();
     _opening = Delay(AdvertPatience::SecondsToOpen, [this, slot = e.adSlot] {

@@ -1,4 +1,4 @@
-// Keeps the music off during an advert, but not for ever.
+// Keeps the music off during an advert, but only for so many seconds: some never tell that they have closed.
 #pragma once
 #include "game/runtime/Clocks.h"
 

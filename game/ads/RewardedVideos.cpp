@@ -174,7 +174,8 @@ void RewardedVideos::On(GameEvents::WatchRvEnergyCallBack& e) {
     VAdLogic::DebugLog(Format("<EnergyRv> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}", e.isSuccess,
                               e.rewardNumber));
     if (!e.isSuccess) return Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, Failed.");
-    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::ENERGY, e.rewardNumber, "gem_reward_video"));
+    constexpr const char* sourceOfAllVideos = "gem_reward_video";  // reports know no other
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::ENERGY, e.rewardNumber, sourceOfAllVideos));
     Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, UserAddItem Completed.");
 }
 
@@ -193,7 +194,7 @@ void RewardedVideos::On(GameEvents::VGA_GetRvInfo& e) {
 }
 
 void RewardedVideos::On(GameEvents::VGA_AddVideoAdditionCount& e) {
-    if (auto kind = VAdLogic::GetRvType(e.rvType)) kind->IncraseAdditionCount();
+    if (auto kind = VAdLogic::GetRvType(e.rvType)) kind->IncraseAdditionCount();  // by one, whatever its count
 }
 
 void RewardedVideos::On(GameEvents::VGA_PrepareRvForRvType& e) {

@@ -17,7 +17,8 @@ protected:
     };
     virtual Texts StatusTexts() const = 0;
     virtual State CurrentState() = 0;
-    virtual bool ShowsRootAgain() const { return false; }  // else it stays hidden once there was no video to offer
+    // Without this a button that once had no video to offer stays hidden. That is meant for gems.
+    virtual bool ShowsRootAgain() const { return false; }
 
     void Start() override;
     bool HasViewsLeft() const;

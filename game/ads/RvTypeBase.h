@@ -6,13 +6,13 @@
 
 // The video that was asked for last.
 struct ActiveRvInfo {
-    MEMBER_ENUM(Stage, Ended, Asked, OnScreen, Closed)  // Closed: its reward is still to be handed over
+    MEMBER_ENUM(Stage, Ended, Asked, OnScreen, Closed)  // Closed: its reward is being handed over
 
     VRvType type{};
     StableTime showTime;  // nothing reads it yet
     VRvExtra extra;
     Stage stage = Stage::Ended;
-    bool rewarded = false;  // known before it closes
+    bool rewarded = false;  // its close tells
 
     bool IsUnderWay() const { return stage == Stage::Asked || stage == Stage::OnScreen; }
     void NewRvInfo(VRvType rvType, VRvExtra ofAsker);
@@ -67,7 +67,8 @@ public:
     // ---- the steps of a show ----
     virtual void HandlePreShowRv(const VRvExtra& extra);
     virtual void HandlePreReward(ActiveRvInfo& video);
-    virtual void HandleReward(ActiveRvInfo& /*video*/, bool /*watchAgain*/) {}  // when it has to be claimed
+    // When the dialog that shows the reward has closed.
+    virtual void HandleReward(ActiveRvInfo& /*video*/, bool /*watchAgain*/) {}
     void OnShowFailed(ActiveRvInfo& video) const;
 
 protected:

@@ -22,6 +22,7 @@ int RvTypeGem::GetMaxCount() const {
     return chain ? chain->DailyNum : RvTypeBase::GetMaxCount();
 }
 
+// Where a row of ads_video_gem applies, a maximum of 0 allows no video; else it is no limit.
 int RvTypeGem::GetRemainingCount() const {
     return VGemAdHelper::IsConfigAvailable() ? LeftOf(GetMaxCount()) : RvTypeBase::GetRemainingCount();
 }

@@ -1,4 +1,4 @@
-// Gems for a video: a dialog offers them first, and another hands them over.
+// Gems for a video: a dialog offers them first, and another shows what was paid.
 #pragma once
 #include "game/ads/RvTypeBase.h"
 

@@ -65,6 +65,7 @@ RequestTriggerIdfaType VAdIdfaLogic::CheckRvRequest(VRvType rvType) {
     if (!CheckCommonState()) return refuse("CheckRvRequest CheckCommonState false");
     auto row = VAdLogic::GetEntryFromRvType(rvType);
     if (!row) return refuse("CheckRvRequest " + type + " adEntry is null ");
+    // Who is about to play a level is not led to the settings. Within a level ShowDialog leads nobody there.
     if ((rvType == VRvType::levelBooster || rvType == VRvType::addSteps) && IsRequestAuthorization())
         return refuse("CheckRvRequest specialRv " + type + " IsRequestAuthorization:True ");
     if (!Ask<GameEvents::VGA_CheckRvAvailability>(rvType))
@@ -172,6 +173,7 @@ void VAdIdfaLogic::OnDialogClosed(VRvType rvType, bool isHandle) {
 void VAdIdfaLogic::ProcessAuthorizationState() {
     const std::optional<ProcessIdfaData> request = std::exchange(_processIdfaData, {});
     if (!request) return logIdfa("ProcessAuthorizationState _processIdfaData is null");
+    // The last videos of a day are for who allows tracking.
     const bool isShowRv = HasIdfaAccess() || request->TriggerIdfaType == RequestTriggerIdfaType::Cd;
     logIdfa("ProcessAuthorizationState triggerType:{0} access:{1} isShowRv:{2}", NameOf(request->TriggerIdfaType),
             HasIdfaAccess(), isShowRv);

@@ -1,4 +1,4 @@
-// A dialog in the place of an advert, for testers.
+// A dialog in the place of an advert, for testers. Nothing opens it yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

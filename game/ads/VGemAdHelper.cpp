@@ -16,7 +16,7 @@ Row<VTableAdsVideoGem::Entry> VGemAdHelper::GetEntryForCurrentLevel() {
 int VGemAdHelper::GetNextRewardNumber() {
     auto video = VTableManager::GetAdsVideoByID(AdsVideoEntryId);
     if (!video) return 0;
-    const int place = PlaceInChain() < ChainLength() ? PlaceInChain() : 0;
+    const int place = PlaceInChain() < ChainLength() ? PlaceInChain() : 0;  // a full chain starts anew
     const float base = GetEntryForCurrentLevel()->RewardRatio * static_cast<float>(video->GetRewardParamByIndex(0));
     return RoundToInt(ParseFloat(Multipliers()[place]) * base);
 }

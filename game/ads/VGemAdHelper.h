@@ -19,6 +19,6 @@ public:
 private:
     friend class VGemAdLogic;                                 // keeps the chain
     static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // videos of the chain that he has finished
-    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to the chain
+    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way continues it
     static List<std::string> Multipliers() { return Split(GetEntryForCurrentLevel()->RewardContantRatio, ','); }
 };

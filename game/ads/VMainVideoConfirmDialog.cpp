@@ -109,7 +109,7 @@ void VMainVideoConfirmDialog::Buy() {
 void VMainVideoConfirmDialog::OnPaid(int paidItemId) {
     popDialogNeedUpdateAllRoomUis = false;
     if (Ask<GameEvents::VGH_IsDecorationMode>()) {
-        DialogType = DialogTypes::None;
+        DialogType = DialogTypes::None;  // else its close would bring back the home's whole display
         Send(GameEvents::AdjustUIOnDecorationMode::Create(true));
     }
     if (!gone()) CloseDialog();

@@ -1,4 +1,4 @@
-// Offers a video, and shows what it pays.
+// Offers a video, and shows what it pays. So far only those for gems are offered in this way.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -1,4 +1,4 @@
-// Hands over the gems of a video, however it is closed, and offers the next one of the chain.
+// Shows the gems that a video has paid, and offers the next one of the chain.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -14,6 +14,6 @@ private:
     VRvType OfferedType() const override { return rvType; }
     void SetAvailability(bool available) override;
 
-    OPTIONAL_NODE(Button, button);
+    OPTIONAL_NODE(Button, button);  // for templates whose button does not call OnClicked by name
     NODE(SceneObject, rvGo);
 };
