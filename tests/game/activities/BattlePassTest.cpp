@@ -60,7 +60,7 @@ struct BattlePass : AtItsOpening {
         World::Run(2);
         ASSERT_EQ(Top(), "Main_Battle_Pass_Dialog");
     }
-    // As far as the dialog knows, he has seen more levels open: so it may be after the last season.
+    // The dialog remembers more levels than he has reached, as after another season, and so shows none open.
     static void CelebrateNothing() { Preferences.SetInt(VMainBattlePassDialog::LAST_OPEN_LEVEL, 9); }
     // The index counts along the strip: the reward of level 0, then the paid and the free one of each level.
     static Ref<SceneObject> Reward(int index) {
@@ -212,8 +212,7 @@ TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {
     });
     Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_dyn_tables"); };
     Arrive();
-    VPopDialogLogic::CountWindow();
-    VPopDialogLogic::CountWindow();
+    VPopDialogLogic::CountWindow();  // no further one opens by itself
     GoOn();
     EXPECT_EQ(Player().GetCoins(), Preferences.GetInt("coins_due")) << "also when the calendar comes late";
     EXPECT_EQ(Season().battlePassId(), 2);

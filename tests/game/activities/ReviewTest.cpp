@@ -20,10 +20,9 @@ struct Review : OnTheCalendar {
         EarlierRun([] {
             Start();
             ReachLevel(Level());
-            Player().BrandData->TriggerBrandUnlock();  // of the invitations one opens at a time
+            Player().BrandData->TriggerBrandUnlock();  // the club's invitation would open before the book
             PassTheOpening();
             HearOfFeatures();
-            Player().BrandData->TriggerBrandUnlock();  // its dialog would open before the book
             World::Run(2);
         });
         Start();

@@ -37,18 +37,6 @@ namespace {
 using StreakRules = VConstantWinHelper;
 constexpr int BALLOONS = 2504, CLEARING = 2506;  // kinds of streaks, as rows of the calendar
 
-void LoseLevel() {
-    using namespace VMatch3;
-    auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
-    VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData>::Make(page), VEraseExitOption::MANUALLY_EXIT);
-}
-
-void WinLevel() {
-    using namespace VMatch3;
-    auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
-    VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData>::Make(page, Shared<VEraseMapExtraData>::Make()));
-}
-
 struct WinStreak : OnTheCalendar {
     WinStreak() {
         PutOnCalendar("constant_win", {2501, 2502}, 7);
@@ -60,6 +48,17 @@ struct WinStreak : OnTheCalendar {
             Streak().SetConstantWinCount(Streak().constantWinCount() + 1);
             Streak().clearWin = false;
         }
+    }
+    static void LoseLevel() {
+        using namespace VMatch3;
+        auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
+        VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData>::Make(page), VEraseExitOption::MANUALLY_EXIT);
+    }
+    static void WinLevel() {
+        using namespace VMatch3;
+        auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
+        VEraseStepHelper::OnProcessGameSuccess(
+            Shared<VEraseRuntimeData>::Make(page, Shared<VEraseMapExtraData>::Make()));
     }
     static void BeginLevelWithThreeWins() {  // until its rewards stand on the board
         Enter();

@@ -4,5 +4,5 @@ namespace standin {
 class Device;
 }
 
-// An advert between two screens, as the stand-in shows it to whoever the table lets see any.
+// Shows an advert between two screens. From then on players of every level see such.
 void LayAdvertOver(standin::Device& device, double seconds);

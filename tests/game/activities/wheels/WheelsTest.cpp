@@ -470,7 +470,7 @@ TEST_F(Wheels, OfferAVideoWhenTheFreeSpinIsGone) {
     LookAt("furniture_wheel_after_free_spin");
 }
 
-TEST_F(Wheels, StopThereWhateverTurnsAndWhereverThePointerIs) {
+TEST_F(Wheels, StopAtTheDrawnSectorWhateverTurnsAndWhereverThePointerIs) {
     for (const char* pointer :
          {"_SelectorDirection: right", "_RotateSelector: true", "_RotateSelector: true, _SelectorDirection: left",
           "_RotateSelector: true, _AnchorSelectorToCenter: true",
