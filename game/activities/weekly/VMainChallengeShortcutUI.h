@@ -8,5 +8,6 @@ public:
 
 private:
     void Start() override;
+    void Refresh();
     NODE(SceneObject, roomGo);
 };

@@ -426,6 +426,8 @@ TEST_F(WeeklyChallenge, HeSeesTheRoomThatABoxOpensBeforeHeCanLeave) {
     EXPECT_TRUE(IsOpen(VChallengeLogic::MAP_DIALOG));
     CloseAll();
     EXPECT_FALSE(IsOpen(VChallengeLogic::MAP_DIALOG));
+    EXPECT_TRUE(VUIManager::FindDialogByName("Main_Dialog")->object->FindBelow("roomGo")->ActiveItself())
+        << "the home leads there too";
 }
 
 TEST_F(WeeklyChallenge, ItsLastChestIsShownOnceThoughHeLeavesTheMapForAMoment) {
