@@ -13,14 +13,18 @@ void VConstantWinPalaceData::NewOpen(const EventDataArgs& args) {
 
 void VConstantWinPalaceData::SetConstantWinCount(int count) {
     _lastWinCount = std::exchange(_constantWinCount, count);
-    Preferences.Delete(BegunKey());
-    Preferences.Save();  // at once: or the next start would take a won level for one that was left
+    ForgetLastFailed();
     NotifyDataChange();
 }
 
 void VConstantWinPalaceData::MarkAnimationPlayed() {
     _lastWinCount = _constantWinCount;
     NotifyDataChange();
+}
+
+void VConstantWinPalaceData::ForgetLastFailed() const {
+    Preferences.Delete(BegunKey());
+    Preferences.Save();  // at once: or the next start would take a won level for one that was left
 }
 
 // The map's streak has another key: both may have begun on the same day.

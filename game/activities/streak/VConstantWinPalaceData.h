@@ -20,7 +20,7 @@ public:
 
     // A level that was begun, and not ended, is lost.
     void SaveLastFailed() const { Preferences.SetInt(BegunKey(), 1); }
-    void ForgetLastFailed() const { Preferences.Delete(BegunKey()); }
+    void ForgetLastFailed() const;  // it was won or lost, or did not begin after all
     bool GetLastFailed() const { return Preferences.GetInt(BegunKey()) > 0; }
 
     List<Entry> GetConstantWinEntries() const;
