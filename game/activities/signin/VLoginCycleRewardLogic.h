@@ -1,4 +1,4 @@
-// The reward of each day, after the first week.
+// Offers the next reward of the login cycle once a day, and gives it.
 #pragma once
 #include "game/runtime/VLogicBase.h"
 

@@ -1,4 +1,5 @@
 // Presents furniture that came as a gift, and tells the room in which it stands now.
+// No mail opens it yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -14,13 +14,14 @@ public:
     void SetClaimedFlag(int day);
     int ClaimedCount() const { return static_cast<int>(std::ranges::count(_claimedFlags, true)); }
     bool MonthlyBonusClaimed() const { return _monthlyBonusClaimed; }
-    bool MonthlyBonusClaimable() const { return BonusClaimLeftDays() <= 0; }
+    bool MonthlyBonusClaimable() const { return BonusClaimLeftDays() <= 0; }  // also when he has had it
     int BonusClaimLeftDays() const;
     void ClaimMonthlyBonus();
     Row<VTableMonthlySignIn::Entry> TakeOwedBonus();  // a past month whose reward he has earned and not taken, or none
     bool HasUnclaimed();
-    bool HasUnclaimedInFuture(int timeDeltaInSeconds);  // today, or on the day that it will be by then
-    void ForceRefreshMonth();                           // begins the month with no day claimed
+    // Today, or on the day that it will be by then. At the end of a month that day is looked up in this one.
+    bool HasUnclaimedInFuture(int timeDeltaInSeconds);
+    void ForceRefreshMonth();  // begins the month with no day claimed
 
     static Row<VTableMonthlySignIn::Entry> Month();  // the rewards of the current month
     static int Today();                              // the day of the month

@@ -92,7 +92,7 @@ void VWeekendRewardItem::OnVideo() {
 }
 
 void VWeekendRewardItem::OnPay() {
-    if (State() != itemState::pay) return;
+    if (State() != itemState::pay) return;  // a second tap would pay for nothing
     auto collect = own([this](bool paid) {
         if (paid) CollectReward();
     });

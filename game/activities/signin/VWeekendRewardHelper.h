@@ -14,7 +14,7 @@ public:
     static VWeekendRewardData& Data();
     static bool IsWeekendRewardOpen();
     static int SecondsLeft();
-    static int Today();  // 0 is Saturday, below 0 is before it
+    static int Today();  // 0 is Saturday, below 0 is before it; after the end it stays Monday
     static bool HasTodayReward();
     static bool IsGetAllReward();  // today's and those of the days that follow
     static Ref<VWeekendRewardDialog> ShowWeekendRewardDialog();

@@ -21,7 +21,7 @@ static void showBeginDialog() {
 
 static void playAfterLevelAnimation() {
     if (VUIManager::FindDialogByName("Main_Dialog"))
-        Send(SnackBarEvents::PlayButtonAnimation::Create(
+        Send(SnackBarEvents::PlayButtonAnimation::Create(  // nobody hears it yet
             VUIManager::PushDialog<VGameDialogBase>("Common_Empty_Dialog")));
     RoutineExtensions::DoDelay(
         loose([] { Send(EventBase::UpdateState::Create(EventState::Open, Helper::ActivityTag)); }), 0.3);

@@ -12,6 +12,7 @@ void VMainSnackBarBeginDialog::Start() {
     VLocalizeLabel::SetText(TxtDesc, "TID_CODE_SNACK_BAR_OPEN_DESC", VSnackBarHelper::SnackBarCfg()->ShowStep);
 }
 
+// A story has opened it, so today it does not open by itself any more.
 void VMainSnackBarBeginDialog::InitForFTE(const std::string&) {
     VSnackBarLogic::MarkShownToday(VSnackBarLogic::SnackBarDialogPopKey);
     Send(EventBase::RefreshEventState::Create(ActivityTag()));

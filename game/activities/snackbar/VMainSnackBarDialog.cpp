@@ -102,7 +102,7 @@ void VMainSnackBarDialog::CookRecipe(Row<VTableSnackRecipe::Entry> recipe) {
 
 Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
     constexpr const char* clip = "Main_Snack_Bar_guo_open";
-    constexpr double untilThePanStands = 0.4, untilItSizzles = 1, untilDone = 2.6, ofClipByThen = 2.1;
+    constexpr double untilThePanStands = 0.4, untilItSizzles = 1, untilDone = 2.6, afterTheClip = 0.5;
     _playingAnimation = true;
     Send(SnackBarEvents::CookRecipe::Create(recipe));
     BlockMask->SetActive(true);
@@ -118,7 +118,7 @@ Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
     Send(SnackBarEvents::ShowRecipe::Create(recipe, own([this] {
         if (!gone()) UpdateProgress();
     })));
-    co_await Seconds(std::max(0.0, pan->Length(clip) - ofClipByThen));
+    co_await Seconds(std::max(0.0, pan->Length(clip) + afterTheClip - untilDone));
     for (auto& cooked : CookingPanObj->Children()) Destroy(cooked);
     CookingAnimation->SetActive(false);
     BlockMask->SetActive(false);

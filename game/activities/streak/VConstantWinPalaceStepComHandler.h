@@ -1,5 +1,5 @@
-// Shows the palace's win streak in the dialogs before and after its levels: first as the player saw it last, then how
-// it has changed.
+// The palace's win streak in its levels: what they make of it, and its markers in the dialogs before and after them.
+// Those show it as the player saw it last, and then how it has changed.
 #pragma once
 #include "game/match3/game/VEraseStepHelper.h"
 
@@ -29,7 +29,7 @@ public:
     void PlayDisappearAnimation() override { PlayAnimation("game_start_palace_constant_win_close"); }
 
 private:
-    void OnTimeIsUp() override { object->SetActive(false); }
+    void OnTimeIsUp() override { object->SetActive(false); }  // after a level it stays, with what that has changed
 };
 
 class VConstantWinPalaceCompleteComp : public PalaceStreakMarkers {

@@ -1,4 +1,4 @@
-// Announces the next win streak: what it will give, and when it begins.
+// Announces the next win streak: what it will give, and when it begins. Nobody opens it yet.
 #pragma once
 #include "game/activities/streak/ConstantWinStep.h"
 #include "game/ui/VGameDialogBase.h"

@@ -43,7 +43,8 @@ void VUserConstantWinData::SetConstantWinCount(int count) {
 
 int VUserConstantWinData::Level() const { return Helper::GetConstantWinLevel(_constantWinCount); }
 
-// Most lose all; the reducing ones fall back by a level, and will be shown again what they win back.
+// Most lose all; the reducing ones fall back by a level, and will be shown again what they win back. Each of their
+// levels gives one booster more, so the number that is left is also that of the first level to win back.
 void VUserConstantWinData::ClearComboWin() {
     const int before = _constantWinCount, levelBefore = Level();
     const int rewardsBefore = Helper::GetConstantEntryItemCount(before);

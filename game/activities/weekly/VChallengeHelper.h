@@ -21,10 +21,10 @@ public:
     static List<VChallengeNode> GetNodeList();
     static VChallengeNode GetCurrentNode();  // END behind the last one
     static bool StagetClear() { return GetCurrentNode().type == VChallengeNode::NodeType::END; }
-    static bool IsFinalChest();      // he stands on the last node
-    static int FinalChestId();       // row of weekly_ch_chest
-    static int GetCurrentStageId();  // levels before him
-    static bool IsPassedStage(int stage);
+    static bool IsFinalChest();            // he stands on the last node
+    static int FinalChestId();             // row of weekly_ch_chest
+    static int GetCurrentStageId();        // levels before him
+    static bool IsPassedStage(int stage);  // a level by its number on the map, from 1
     static int PassedLevels();
     static int LevelCount() { return VTableManager::GetM3StageWeekly().entries.Count(); }
     static List<int> PassedBoxes();

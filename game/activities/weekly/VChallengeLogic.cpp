@@ -261,7 +261,8 @@ void VChallengeLogic::OpenLevel(int id) {
 
 // Which of a level's files this week plays; another try of the week draws anew.
 int VChallengeLogic::RandomM3Index(int level) {
-    constexpr int FIXED_TO_FIRST = 20180921, FIXED_TO_SECOND = 20180928, VARIANTS = 10;
+    constexpr int VARIANTS = 10;
+    constexpr int FIXED_TO_FIRST = 20180921, FIXED_TO_SECOND = 20180928;  // from when the id of a week was its date
     const int week = challenge().id, reset = challenge().resetTimes;
     if (reset == 0 && week == FIXED_TO_FIRST) return 0;
     if (reset == 0 && week == FIXED_TO_SECOND) return 1;

@@ -52,11 +52,11 @@ void VChallengeLogic::On(GameEvents::ClaimNoChestReward& e) {
 }
 
 Routine VChallengeLogic::OpenWhereItStands(int id) {
-    constexpr int LAST_SMALL_ONE = 6;
+    constexpr int BOX_TO_SHARE = 6;  // while the map ends with it, it holds the chest and is not opened here
     co_await Seconds(0.1);
     TakeBox(id);
     co_await Seconds(1.9);  // it has opened
-    if (id == LAST_SMALL_ONE) Send(GameEvents::ShowChallengeShare::Create(true));
+    if (id == BOX_TO_SHARE) Send(GameEvents::ShowChallengeShare::Create(true));
     ShowOpenBox();
     if (id != Helper::BOX_OF_EVENT_ROOM || !_eventRoomOpened) co_return;
     co_await Seconds(2.3);  // he has walked on to the next level

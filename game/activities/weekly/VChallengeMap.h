@@ -11,7 +11,7 @@ public:
 class VChallengeMap : public VComponentBase {
 public:
     void SetRatio(float value);       // 0: the map's start, 1: its end
-    void SetLayerOffSet(int offset);  // where the view ends, when that is not its right edge
+    void SetLayerOffSet(int offset);  // brings that point of the map to the view's right edge; nobody asks for it yet
     float viewWidth() const { return _viewportSize.x; }
 
     PROP(float, moveRatio) = 0;

@@ -25,6 +25,7 @@ void VMainWeeklyChallengeCompleteDialog::Init() {
     eventRoom->SetActive(VGameTableTools::GetNewestEventRoom() > 0);
 }
 
+// It opens on the map or in the event's room, so never in a main one.
 void VMainWeeklyChallengeCompleteDialog::OnEnterMainRoom() { Leave(VGameTableTools::GetNewestMainRoom(), false); }
 
 void VMainWeeklyChallengeCompleteDialog::OnEnterEventRoom() {

@@ -1,4 +1,4 @@
-// A number on a map, for templates whose levels need no more than that.
+// A number on a map, for templates whose levels need no more than that. No map has such levels yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

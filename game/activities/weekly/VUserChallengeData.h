@@ -49,7 +49,7 @@ public:
 private:
     void Begin(int initStep);
 
-    SAVED(int, _rewardedStep) = 0;
+    SAVED(int, _rewardedStep) = 0;  // moves that gift boxes have brought, in all weeks together
     SAVED(int, _position) = 0;
     SAVED(int64_t, _ticketsInChallenge) = 0;
     SAVED(ServerTime, _recoveryStartTime);

@@ -14,7 +14,9 @@ private:
     void GuideStory();
 
     NODES(Text, levelLabels);
-    NODE(SceneObject, enableNode, disableNode, currentNode, stopNode, effectNode, levelLimitNode);
+    NODE(SceneObject, enableNode, disableNode);  // the level is won; it lies ahead
+    NODE(SceneObject, currentNode, stopNode);    // he stands at it, and can play it; he cannot any more
+    NODE(SceneObject, effectNode, levelLimitNode);
     NODE(Text, levelLimitLabel);
     OPTIONAL_NODE(SceneObject, storyNode);
     OPTIONAL_NODE(Rect, storyHighlight);

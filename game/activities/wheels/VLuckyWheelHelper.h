@@ -13,5 +13,5 @@ public:
     static int GetEndCountdown();
     static int GetNextFreeCountdown();                              // seconds until it can be turned again
     static int GetRemainWheelCount();                               // after the present one
-    static Ref<VMainEventLuckyWheelDialog> OpenLuckyWheelDialog();  // none when it is open already
+    static Ref<VMainEventLuckyWheelDialog> OpenLuckyWheelDialog();  // none when it is open already, or has no wheel yet
 };

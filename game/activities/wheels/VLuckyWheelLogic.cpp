@@ -36,7 +36,7 @@ void VLuckyWheelLogic::Close() {
 
 void VLuckyWheelLogic::On(LuckyWheelEvent::CheckShouldUseNextWheel& e) {
     VUserLuckyWheelData& record = Lucky::LuckyWheelData();
-    VWheelData& wheel = record.currentWheelData();
+    VWheelData& wheel = record.currentWheelData();  // after a switch the next one, in the same place
     const bool isEmpty = wheel.TotalSpinCount() >= VWheelUtils::SLOTS;
     if (!isEmpty || record.SwitchWheel(record.wheelNo() + 1)) return e.Callback(&wheel);
     e.Callback(nullptr);
