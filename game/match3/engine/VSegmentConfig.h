@@ -1,5 +1,5 @@
-// The timing of the rules and of the board's animations. Names that end in Seg, and integers without another unit,
-// count ticks of the timeline.
+// The timing of the rules and of the board's animations. Where nothing else is said, integers count ticks of the
+// timeline, and floats are seconds.
 #pragma once
 #include "engine/scene/SceneObject.h"
 
@@ -12,7 +12,7 @@ class VSegmentConfig : public Component {
 public:
     static float SecPerSeg();  // the length of a tick
     static float SecondsOf(uint32_t ticks) { return static_cast<float>(ticks) * SecPerSeg(); }
-    uint32_t GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const;             // of the cell where a line starts
+    uint32_t GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const;             // of a line that starts from e
     static float flyTargetHeightCurve(float part) { return 4 * part * (1 - part); }  // of a flight to a counter
 
     PROP(uint32_t, Normal_Element_Erase_Seg) = 20;
@@ -27,7 +27,7 @@ public:
     PROP(uint32_t, Square_Erase_Delay) = 10;
     PROP(uint32_t, Square_Double_Erase_Delay) = 10;
     PROP(uint32_t, Square_Plane_Seg) = 100;
-    PROP(float, Square_Plane_Launch_Wait) = 0.5f;                // seconds
+    PROP(float, Square_Plane_Launch_Wait) = 0.5f;
     PROP(uint32_t, Square_Plane_Min_Explore_Interval_Seg) = 10;  // between the landings of two planes
     PROP(uint32_t, Combie_Special_Seg) = 15;                     // matched elements merge into a special
     PROP(uint32_t, Combie_Special_Seg_When_Drop) = 11;
@@ -44,9 +44,9 @@ public:
     PROP(float, Rope_Delay_One_Cell) = 0;
     PROP(uint32_t, PAW_DELAY) = 35;
     PROP(uint32_t, PAW_COMBINE_DELAY) = 10;
-    PROP(int, FALL_INIT_SPEED) = 30;  // board pixels a tick
-    PROP(int, FALL_MAX_SPEED) = 110;
-    PROP(int, FALL_ACCELERATION) = 30;
+    PROP(int, FALL_INIT_SPEED) = 30;         // board pixels a tick
+    PROP(int, FALL_MAX_SPEED) = 110;         // board pixels a tick
+    PROP(int, FALL_ACCELERATION) = 30;       // board pixels a tick, in each tick
     PROP(uint32_t, LINE_ERASE_GAP_SEG) = 3;  // from cell to cell
     PROP(uint32_t, LINE_ERASE_WAIT_SEG) = 12;
     PROP(uint32_t, LINE_ERASE_MIN_BLOCK_SEG) = 20;
@@ -76,12 +76,12 @@ public:
     PROP(uint32_t, BONUS_MODE_EXPLORE_INTERVAL) = 15;  // between two specials fired
     PROP(uint32_t, SWAP_SEG) = 10;
     PROP(float, CONSTANT_WIN_BOOSTER_FLY) = 0.5f;
-    PROP(int, PUSH_ELA_RATIO) = 70;  // how views are pushed about by explosions
-    PROP(int, PUSH_FRC_RATIO) = 600;
-    PROP(int, PUSH_MAX_SPEED) = 400;
-    PROP(float, PUSH_ROTATE_RATIO) = 0.5f;
+    PROP(float, QILANG_IME_STEP) = 8;  // idle seconds before the board plays its wave
+
+    // How blasts shake the pieces around them: AREA counts cells, FORCE board pixels.
+    PROP(float, PUSH_ROTATE_RATIO) = 0.5f;  // degrees for each pixel
+    PROP(float, PUSH_BONUS_ATT) = 0.36f;    // how far a piece springs back past its place, as a part of its way
     PROP(float, PUSH_DOUBLE_BOMB_WAIT) = 0.3f;
-    PROP(float, PUSH_BONUS_ATT) = 0.36f;
     PROP(int, PUSH_AREA_ROCKET) = 2;
     PROP(int, PUSH_FORCE_ROCKET) = 80;
     PROP(float, PUSH_TIME_ROCKET) = 1;
@@ -108,7 +108,6 @@ public:
     PROP(int, PUSH_FORCE_3LINE) = 100;
     PROP(float, PUSH_TIME_3LINE) = 0.15f;
     PROP(float, PUSH_SPEED_3LINE) = 0.07f;
-    PROP(float, QILANG_IME_STEP) = 8;  // idle seconds before the board plays its wave
 
     // Nothing reads these, but the format has them: a file that sets one still loads.
     PROP(float, Square_Double_Extra_Delay) = 0.1f;
@@ -120,6 +119,9 @@ public:
     PROP(float, FALL_BOUNCE_HEIGHT) = 2;
     PROP(uint32_t, HONEY_ERASE_MIN_BLOCK_SEG) = 20;
     PROP(uint32_t, BONUS_MODE_TURN_INTERVAL) = 4;
+    PROP(int, PUSH_ELA_RATIO) = 70;
+    PROP(int, PUSH_FRC_RATIO) = 600;
+    PROP(int, PUSH_MAX_SPEED) = 400;
     PROP(int, PUSH_BOMB_AREA) = 5;
     PROP(int, PUSH_BOMB_FORCE) = 80;
     PROP(int, PUSH_DOUBLE_BOMB_AREA) = 7;
