@@ -12,7 +12,8 @@ static bool isCandidate(const VEraseCell& cell) {
     if (!top || top->name == VElementName::SHELL1 || !taker || taker->name == VElementName::EMPTY) return false;
     int left = cell.GetNeedErasedTimes() - cell.preEraseCount - taker->GetCommonValue(VEraseElement::ERASE_COUNT) -
                cell.rocketTarget;
-    if (left < 1 || (left == 1 && taker->group == VElementGroup::SHELL)) return false;
+    const bool isOpenShell = left == 1 && taker->group == VElementGroup::SHELL;  // it leaves by itself
+    if (left < 1 || isOpenShell) return false;
     bool isBig = object && (object->width > 1 || object->height > 1);
     return !isBig || object->coordinate == cell.coordinate;
 }

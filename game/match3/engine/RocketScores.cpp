@@ -26,6 +26,7 @@ RocketScores::Hit::Hit(const VEraseCell& c)
       rockets(c.rocketTarget) {}
 
 // ---- what scores are made of ----
+// L5 is only for what serves nothing.
 int RocketScores::levelScore(int hits) { return ROCKET_Level_SCORES[static_cast<size_t>(std::clamp(hits - 1, 0, 4))]; }
 // Where rockets fly to already, one more is worth little: so they spread over several cells.
 static int spread(int score, int rockets) {
@@ -116,6 +117,7 @@ RocketScores::Score RocketScores::GetRocketScoreForCollection(const Hit& hit) co
 
 int RocketScores::GetRocketScoreForBubble(const Hit& hit) const {
     if (hit.hasWood) return 0;
+    // A bubble is scored by the piece that it shields.
     if (hit.cell.Get(VElementLayer::BUBBLE)) return spread(value(hit.taker, hit.object, L0, L2), hit.rockets);
     return hit.Is(VElementGroup::BUBBLE_MACHINE)
                ? spread(value(hit.taker, hit.object, L1, L2 + bubbleMachineExtra_), hit.rockets)
@@ -210,7 +212,9 @@ int RocketScores::GetRocketScoreForButtonChain(const Hit& hit) const {
 }
 
 int RocketScores::GetRocketScoreForPhone(const Hit& hit) const {
-    return goal_.HasTarget(VLvTarget::PHONE) || !hit.Is(VElementGroup::PHONE) ? 0 : by(L0 + 700, L4);
+    return goal_.HasTarget(VLvTarget::PHONE) || !hit.Is(VElementGroup::PHONE)
+               ? 0
+               : by(L0 + GetTargetExtraScore(hit.object), L4);
 }
 
 int RocketScores::GetRocketScoreForDecorationArea(const Hit& hit) const {
@@ -250,6 +254,11 @@ List<RocketScores::Score> RocketScores::goalScores(const Hit& hit, bool checkPas
         add({GetRocketScoreForPhone(hit)});
     }
     return all;
+}
+
+bool RocketScores::isNeedlessCover(const VEraseElement& top) const {
+    const VLvTarget counts = VTargetHelper::GetTarget(top.name);
+    return top.hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts);
 }
 
 int RocketScores::baseScore(const VEraseElement& top, int obstacle, int normal, int button) {

@@ -25,9 +25,11 @@ protected:
         int rockets;  // on their way
     };
 
-    // The scores above 0. While a pass is checked, only what serves the goal counts.
+    // The scores above 0. With checkPass, to finish the level, only what serves the goal counts.
     List<Score> goalScores(const Hit& hit, bool checkPass) const;
     int GetRocketScoreForDecorationArea(const Hit& hit) const;
+    // Rockets don't look below a cover that hides its cell, unless it is wanted itself.
+    bool isNeedlessCover(const VEraseElement& top) const;
     static int baseScore(const VEraseElement& top, int obstacle, int normal, int button);
 
     VEraseFlow& flow_;

@@ -95,10 +95,10 @@ static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way
 int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
     const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
     if (!cell) return 0;
+    constexpr int wood = 3;
     if (const VEraseElement* top = cell->GetTopElement()) {
         if (top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return 0;
-        VLvTarget counts = VTargetHelper::GetTarget(top->name);
-        if (top->hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts)) return 3;
+        if (isNeedlessCover(*top)) return wood;
     }
     Hit hit(*cell);
     int score = 0;
@@ -115,7 +115,7 @@ int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
     if (isSpecial)
         score += checkPass ? GetRocketScoreForSpecialElement(co) : 0;
     else if (top->group == VElementGroup::WOOD || top->group == VElementGroup::COLOR_BOX)
-        score += 3;
+        score += wood;
     else if (top->name == VElementName::GIFT_BOX2 || top->name == VElementName::GIFT_BOX3)
         score += 5;
     else
@@ -187,8 +187,9 @@ VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optio
     for (VCoordinate co : cells) {
         const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
         if (known.Contains(co) || (object && ignoreGroup.Contains(object->group))) continue;
-        int score = GetRocketScore(co, pass.has_value());
-        add(co, score > 1 && map_.GetCell(co)->preEraseCount > 0 ? score - 1 : score);
+        const int score = GetRocketScore(co, pass.has_value());
+        const bool isHitAnyway = score > 1 && map_.GetCell(co)->preEraseCount > 0;
+        add(co, isHitAnyway ? score - 1 : score);
     }
     return RocketRules::PickByWeight(std::move(all), cellNum);
 }
@@ -251,8 +252,7 @@ std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
     const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
     const VEraseElement* top = cell ? cell->GetTopElement() : nullptr;
     if (!top || top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return std::nullopt;
-    VLvTarget counts = VTargetHelper::GetTarget(top->name);
-    if (top->hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts)) return Score{L4};
+    if (isNeedlessCover(*top)) return Score{L4};
 
     const Hit hit(*cell);
     const int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;

@@ -70,12 +70,12 @@ std::optional<VRocketTargetUtil3::RocketTargetScore> VRocketTargetUtil3::GetRock
     else
         adjustOther(score, *top);
 
-    constexpr int belowCollectable = 2;
-    if (goal_.HasTarget(VLvTarget::COLLECTION) && score.score > belowCollectable && HasCollectionOnTop(map_, *cell))
-        score = {belowCollectable, score.weight + 4, VLvTarget::COLLECTION};
-    auto collects = [&](bool) { return HasCollectionOnTop(map_, *cell); };
+    constexpr int urgent = 2;
+    if (goal_.HasTarget(VLvTarget::COLLECTION) && score.score > urgent && HasCollectionOnTop(map_, *cell))
+        score = {urgent, score.weight + 4, VLvTarget::COLLECTION};
+    auto collects = [&](bool) { return HasCollectionOnTop(map_, *cell); };  // unlike the others it decides alone
     if (map_.hasDecorationArea() && RocketRules::IsDecorationAreaTarget(map_, *cell, energyBombList_, collects)) {
-        score.score = std::min(score.score, 2);
+        score.score = std::min(score.score, urgent);
         score.weight += 2;
     }
     return score;
