@@ -21,7 +21,7 @@ static double valueOfSpecialSwap(const AIMove& move, const VEraseMap& map) {
     if (dragged == VElementGroup::COLOR_ERASE || other == VElementGroup::COLOR_ERASE)
         return value + bonus * static_cast<double>(countFrom(MSG_MAGIC_TURN_LINE, MSG_MAGIC_TURN_SQUARE));
     if (dragged == VElementGroup::SQUARE_ERASE || other == VElementGroup::SQUARE_ERASE)
-        return value + bonus * static_cast<double>(countFrom(MSG_SQUARE_LINE_H, MSG_SQUARE_LINE_V));
+        return value + bonus * static_cast<double>(countFrom(MSG_SQUARE_LINE_H, MSG_SQUARE_LINE_V));  // none for a bomb
     return value;
 }
 
@@ -33,7 +33,8 @@ Moves VAiSpecialSwap::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
 }
 
 // ---- two specials brought together ----
-// The next object above or below, across what is no cell, or through a worm hole.
+// The next object above or below, across what is no cell. At the exit of a worm hole it is the one at its entrance,
+// whichever way the bot looks.
 static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, VDirection direction) {
     VCoordinate next = map.wormHoleConnect.Get(co, VCoordinate::invalid);
     if (next == VCoordinate::invalid)

@@ -10,7 +10,7 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 
 private:
-    const bool isWeak_;  // never swaps two specials
+    const bool isWeak_;  // overlooks it
 };
 
 // What brings two specials together, one above the other.
@@ -48,7 +48,7 @@ private:
     const bool isWeak_;  // takes any move that hits an obstacle
 };
 
-// What moves the most: low on the board, below obstacles and targets, without wasting specials.
+// What costs least: hits low on the board, below obstacles and targets, that waste no specials.
 class VAiFallback : public VAiDecision {
 public:
     explicit VAiFallback(bool isWeak) : isWeak_(isWeak) {}

@@ -90,7 +90,8 @@ static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
     for (auto& target : goal.targets) {
         if (target.isFinished()) continue;
         worth += worthForTarget(hit, target);
-        if (target.target == VLvTarget::JAM || target.target == VLvTarget::COLLECTION) break;  // both come first
+        if (target.target == VLvTarget::JAM || target.target == VLvTarget::COLLECTION)
+            break;  // the targets behind them don't count
     }
     return worth;
 }

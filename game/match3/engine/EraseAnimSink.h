@@ -27,7 +27,7 @@ public:
     virtual void CheckDecorateTarget(VEraseElement&, float /*delay*/ = 0) {}
     virtual void RefreshEnergyBomb(VEraseElement&, bool /*underCirrus*/) {}
 
-    // Pieces that go. Delays are seconds.
+    // What goes, or loses a part. Delays are seconds.
     virtual EraseAnims NormalErase(VEraseElement&, float /*delay*/, bool /*isPatternMatch*/, int /*combo*/) {
         return {};
     }
@@ -57,6 +57,9 @@ public:
     virtual EraseAnims ErasePackingCenter(VEraseElement&) { return {}; }
     virtual EraseAnims ButtonTriggerAni(VEraseElement&, float /*delay*/) { return {}; }
     virtual EraseAnims ButtonChainTriggerFlyTarget(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims PhoneCollect(VEraseElement&) { return {}; }
+    virtual EraseAnims CollectionGen(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
+    virtual EraseAnims GiftBox(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
     virtual EraseAnims NormalModifyCollect(VEraseElement&) { return {}; }
 
     // Obstacles that stay.
@@ -64,7 +67,6 @@ public:
     virtual EraseAnims MouseCollect(VEraseElement&) { return {}; }
     virtual EraseAnims MouseHoleRefresh(VEraseElement&) { return {}; }
     virtual EraseAnims SyncMouseHoleState(VEraseElement&, bool /*force*/) { return {}; }
-    virtual EraseAnims PhoneCollect(VEraseElement&) { return {}; }
     virtual EraseAnims SyncPhoneState(VEraseElement&, bool /*force*/) { return {}; }
     virtual EraseAnims FlapActive(VEraseElement&, bool /*active*/) { return {}; }
     virtual EraseAnims Iceberg(VEraseElement&, VCoordinate) { return {}; }
@@ -74,8 +76,6 @@ public:
                                           const List<float>& /*seconds*/) {
         return {};
     }
-    virtual EraseAnims CollectionGen(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
-    virtual EraseAnims GiftBox(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
 
     // Specials.
     virtual EraseAnims LineHErase(VEraseElement&, VCoordinate /*left*/, VCoordinate /*right*/, bool /*removeView*/,

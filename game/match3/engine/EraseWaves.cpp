@@ -83,6 +83,8 @@ static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& option
     return {std::move(wave.messages), begin, end};
 }
 
+// An arm that nothing stops is seen to fly on beyond the board. To the left and downwards that is counted from the
+// board's first column and row, whichever area is played.
 Line EraseH(const VEraseMap& map, VCoordinate co, const LineOptions& options) {
     Line stripe = line(map, co, options, VDirection::LEFT, VDirection::RIGHT);
     const int out = ticks().LINE_ERASE_EFFECT_OUT;

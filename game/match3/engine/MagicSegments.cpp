@@ -15,7 +15,7 @@ static Msgs bonusTime(VEraseFlow& flow, VCoordinate co) {
 void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
     flow_ = &flow;
     turnCoordinate_ = co;
-    SegCount = 60;
+    SegCount = 60;  // while it is seen to turn
     VEraseCell* cell = flow.eraseMap().GetCell(co);
     if (!cell) return;
     holds_.Block(*cell);

@@ -1,5 +1,6 @@
-// What elements do with the messages that they take. A handler changes nothing but counters of its own element: it
-// writes into the response what is to happen. While the flow forecasts, even these stay as they are.
+// What elements do with the messages that they take. A handler writes into the response what is to happen, and leaves
+// the board as it is. Only what the next hit of the same tick must know is changed at once, as the count of a dish;
+// while the flow forecasts, nothing that would last.
 #pragma once
 #include "game/match3/engine/VMsgUtil.h"
 
@@ -29,7 +30,7 @@ uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& respo
                     bool hasJam);
 // Marks the cells that a wave will hit. A forecast marks none.
 void MarkPreErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& response);
-// The same specials mark the cells of their wave only once.
+// Marks nothing when one of these specials has marked its cells before.
 void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
                   VEraseMsgResponse& response);
 struct Rocket {

@@ -128,8 +128,8 @@ bool ShouldNotifyNeighbor(VMsgName msg) { return table.neighbor[static_cast<size
 bool ShouldMsgPassed(VMsgName msg) { return table.passed[static_cast<size_t>(msg)]; }
 
 // ---- dispatch ----
-// A chain of blasts that began with one cause hits an element once in a while only.
-static bool accepts(VEraseElement& e, uint32_t origin, const VEraseFlow& flow) {
+// False when a chain of blasts with this first cause has hit the element a moment ago.
+static bool noteOrigin(VEraseElement& e, uint32_t origin, const VEraseFlow& flow) {
     const auto& settings = flow.runtime().extraMapData;
     if (flow.isEditor() || !settings || !settings->EnableMultiEraseCD) return true;
     uint32_t tick = flow.timeline().CurrentTick();
@@ -145,7 +145,7 @@ void SendMsg(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRe
     const Reaction& r = reaction(e, m.msg);
     if (r.type != Type::DEAL) return;
     // Both checks note the message, also when the other one refuses it.
-    bool isAccepted = !r.isDefault || accepts(e, m.origin_group_id, flow);
+    bool isAccepted = !r.isDefault || noteOrigin(e, m.origin_group_id, flow);
     if (!e.HandleMsg(m.group_id)) return;
     if (!r.handler) return Log::Error("No msg action: {0}, group: {1}", GetMsgAction(e.group, m.msg), e.group);
     if (!isAccepted) return;

@@ -71,8 +71,8 @@ VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells&
     Cells pieces, empty;
     scan(map, [&](const VEraseCell& cell) {
         const VCoordinate co = cell.coordinate;
-        const bool wouldLeaveAtOnce = co.y == map.areaYBegin() || map.collectPoints.Contains(co);
-        if (wouldLeaveAtOnce || co == center || cell.isFrozen || except.Contains(co)) return;
+        const bool isEndOfItsWay = co.y == map.areaYBegin() || map.collectPoints.Contains(co);
+        if (isEndOfItsWay || co == center || cell.isFrozen || except.Contains(co)) return;
         const VEraseElement* top = cell.GetTopElement();
         if (!top) empty.push_back(co);
         if (isFree(top, VElementGroup::NORMAL)) pieces.push_back(co);
@@ -108,6 +108,7 @@ VCoordinate GenSpreadSand(const VEraseMap& map, const Cells& sands, const Cells&
 }
 
 std::optional<Freeze> GenIce(const VEraseMap& map, const Cells& icebergs, const Cells& except) {
+    // The ring around an iceberg, seen from its lower left cell.
     constexpr VCoordinate ICEBREG_OFFSETS[] = {{-1, -1}, {-1, 0}, {-1, 1}, {-1, 2}, {0, -1}, {0, 2},
                                                {1, -1},  {1, 2},  {2, -1}, {2, 0},  {2, 1},  {2, 2}};
     List<Freeze> candidates;
@@ -138,7 +139,7 @@ Cells GenBubble(const VEraseMap& map) {
             fresh.push_back(cell.coordinate);
     });
     Cells chosen;
-    // Nothing is drawn where there is no choice.
+    // Lots are drawn only among fresh ones, and not when there is a bubble for every piece.
     if (fresh.size() < most || fresh.size() + covered.size() + again.size() == most) {
         for (const Cells* cells : {&fresh, &covered, &again}) chosen.insert(chosen.end(), cells->begin(), cells->end());
         chosen.resize(std::min(chosen.size(), most));

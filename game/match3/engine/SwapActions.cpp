@@ -187,7 +187,8 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
         if (carries) rocket.fx = comb.fx;
         uint32_t flight = VMsgUtil::LaunchRocket(rocket, flow, r);
         r.RocketTarget(target, flight);
-        if (jam) VMsgUtil::SpreadJam(target, flight - 1, flow, r);  // it lies there before the hit
+        if (jam)
+            VMsgUtil::SpreadJam(target, flight - 1, flow, r);  // before the hit, so that the carried effect spreads it
         r.Pattern(carries ? VPatternHelper::SquareCombPattern(target, comb.msg, flight, origin)
                           : VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin));
     }

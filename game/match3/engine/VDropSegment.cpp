@@ -75,7 +75,7 @@ bool VDropSegment::FallOneTick() {
     bool moving = lookAround();
     std::erase_if(map.falling, [&](VEraseElement* e) {
         if (!e->currentCell || !e->GetCommonValue(VEraseElement::FALLING)) return true;
-        if (e->currentCell->GetDropControlElement() != e) return false;
+        if (e->currentCell->GetDropControlElement() != e) return false;  // a cover lands with its piece
         bool falls = fall(*e, cfg);
         moving |= falls;
         return !falls;

@@ -61,7 +61,7 @@ public:
     int comboEraseRound() const { return comboEraseRound_; }
     int operationRound() const { return operationRound_; }  // moves made on this sub-area
     void SetOperationRound(int round);
-    int autoEraseRound() const { return autoEraseRound_; }  // matches in this chain that no move made
+    int autoEraseRound() const { return autoEraseRound_; }  // how often this chain found matches that no move made
     void ResetAutoEraseRound() { autoEraseRound_ = 0; }
     bool hintPlayedThisRound() const { return hintPlayedThisRound_; }
     void SetHintPlayedThisRound() { hintPlayedThisRound_ = true; }
@@ -132,7 +132,7 @@ private:
     // An operation begins.
     void leaveInput() { isWaitingForInput_ = hintPlayedThisRound_ = false; }
     void beginMove();
-    bool hasMoveLeft() const;    // beside the moves that are under way
+    bool hasMoveLeft() const;    // for one more, while others are under way; for the first one the host asks
     bool FireWhatStaysBehind();  // when the board goes on to its next area
     bool PlaceUsablePiece();     // false: there is no room for one
     bool IsBonusTimeReachMax() const;

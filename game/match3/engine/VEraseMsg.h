@@ -77,7 +77,7 @@ public:
     bool isSpecialSwap = false;
     VElementGroup from{}, to{};  // of a special swap
 
-    // All of these can be chained.
+    // Whatever writes into it can be chained.
     VEraseMsgResponse& Animate(const EraseAnims& more);
     VEraseMsgResponse& Erase(Element& e) {
         erases.Add(&e);
@@ -142,7 +142,7 @@ public:
         ++trackingActivate[key];
         return *this;
     }
-    List<VCoordinate> GetUnstableCoodinats() const;  // each once: what this response will change
+    List<VCoordinate> GetUnstableCoodinats() const;  // each once: where something comes or turns
 };
 using RspPtr = Shared<VEraseMsgResponse>;  // a move's is kept by the segments that follow it
 }  // namespace VMatch3

@@ -1,4 +1,4 @@
-// Picks the cells that specials, boosters and board rules act on. Nothing here changes the board. Scans go column by
+// Picks the cells that specials, boosters and board rules act on. No element changes by that. Scans go column by
 // column through the current sub-area.
 #pragma once
 #include "game/match3/engine/VEraseMsg.h"
@@ -21,14 +21,14 @@ struct RocketRequest {
     bool hasJam = false;             // the rockets spread jam
     List<VEraseElement*> squares{};  // the specials that fire them
     Msgs patterns{};                 // what the same blast sends out already
-    VMsgName msg = MSG_NONE;         // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
+    VMsgName msg = MSG_NONE;         // what the first one carries: MSG_SQUARE_LINE_H ..., or nothing
 };
 Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
 // On the board as it stands. Only the first generation spares these groups.
 Cells GetRocketTarget(int count, const List<VElementGroup>& ignoreGroup, VEraseFlow& flow);
 
-// ---- lines: every place of the area, cell or not ----
-Cells SameLineH(const VEraseMap& map, VCoordinate co);
+// ---- lines ----
+Cells SameLineH(const VEraseMap& map, VCoordinate co);  // every place of the area, cell or not
 Cells SameLineV(const VEraseMap& map, VCoordinate co);
 bool SameLineHHasJam(const VEraseMap& map, VCoordinate co);  // jam that can spread
 bool SameLineVHasJam(const VEraseMap& map, VCoordinate co);
@@ -37,6 +37,7 @@ bool SameLineVHasJam(const VEraseMap& map, VCoordinate co);
 Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir);
 Cells ThreeLine(const VEraseMap& map, VCoordinate center);  // three rows and three columns, up to what blocks them
 Cells JamThreeLine(const VEraseMap& map, VCoordinate center, bool originJam);  // where such a blast spreads jam
+// Up to where its six beams are seen to fly.
 EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate center);
 
 // ---- areas ----

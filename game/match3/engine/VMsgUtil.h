@@ -12,7 +12,7 @@ using VMsgAction = void (*)(VEraseElement&, const VEraseMsg&, VEraseFlow&, VEras
 
 // What happens to the element is written into the response.
 void SendMsg(VEraseElement& e, const VEraseMsg& msg, VEraseFlow& flow, VEraseMsgResponse& response);
-// Elements that let a message through answer with a click.
+// A mouse hole or a bread machine on top of the cell answers with a click.
 void MsgPassed(VCoordinate co, const VEraseFlow& flow, VEraseMsgResponse& response);
 
 void LoadTable();  // after the tables have changed; every new board does it

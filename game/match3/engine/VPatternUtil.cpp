@@ -82,6 +82,7 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     constexpr int bound = 200;
     constexpr size_t usual = 8;
     Elements group;
+    // A matched piece at which a rocket aims may join a group, but none begins with it.
     if (IsCheckTurnMatch(map, e) || e.GetCommonValue(VEraseElement::MATCHING) ||
         e.GetCommonValue(VEraseElement::FALLING))
         return group;

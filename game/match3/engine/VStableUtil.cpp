@@ -337,7 +337,7 @@ bool StablizeAreaClear(VEraseFlow& flow) {
 // ---- the bonus mode ----
 bool IsNeedEnterBonusMode(const VEraseFlow& flow) {
     VGameMode mode = flow.runtime().gameMode;
-    if (mode == VGameMode::EXTRALEVEL || mode == VGameMode::PALACE) return false;
+    if (mode == VGameMode::EXTRALEVEL || mode == VGameMode::PALACE) return false;  // a bonus pays nothing there
     bool hasSpecial = false;
     VMapPickeUtil::scan(flow.eraseMap(),
                         [&](const VEraseCell& cell) { hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr; });

@@ -1,4 +1,4 @@
-// Board rules that run at fixed moments of a level. Where one answers, it tells whether it queued or changed anything.
+// Board rules that run at fixed moments of a level. A rule that answers tells whether it has acted.
 #pragma once
 #include "game/match3/engine/VEraseMsg.h"
 

@@ -5,8 +5,8 @@
 namespace VMatch3 {
 class VEraseFlow;
 
-// After every move flaps turn, mice show up in other holes, and the ringing goes on from phone to phone. What they will
-// do is settled at the start, and done when the messages of the move have been seen.
+// After a move flaps turn, mice show up in other holes, and the ringing goes on from phone to phone. The start only
+// notes whom that may concern: they change at the end, when the messages of the move have been seen.
 class VSwapDoneSegment : public VTimelineSegmentBase {
 public:
     VSwapDoneSegment() : VTimelineSegmentBase(ETimelineSegmentType::SwapDone) {}

@@ -141,7 +141,7 @@ TEST_F(Bots, OverlookSomeTargetsWhenTheyAreWeak) {
 TEST_F(Bots, WinEveryLevelWithPlentyOfMoves) {
     constexpr int plenty = 400;
     for (auto level : VTableManager::GetM3Level().entries)
-        for (int strength : {2, 3, 4, 5}) {  // the weakest never swaps two specials, which a level asks for
+        for (int strength : {2, 3, 4, 5}) {  // the weakest overlooks swaps of two specials, which a level asks for
             auto task = Play(Page(level->LevelFile, plenty), strength, 1);
             EXPECT_TRUE(task->isSuccess) << level->LevelFile << ", strength " << strength << "\n" << Drawn(task->map);
         }
