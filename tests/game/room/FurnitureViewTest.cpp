@@ -29,9 +29,10 @@ TEST_F(FurnitureView, EveryLookOfTheDemoEntersAndStays) {
         Houses().setCurrentRoom(VTableManager::GetRoomByID(roomId));
         EnterWith(99);
         VUIManager::ClearDialogsTillLevel(1);
-        for (int look : {1, 2, 3}) {
-            for (auto& group : Room()->furnitureGroups())
-                Show(group->id(), group->entry()->SelectShow[look - 1], static_cast<VFurnitureEntrance>(look));
+        for (auto [look, how] : {std::pair{1, VFurnitureEntrance::FULL},
+                                 {2, VFurnitureEntrance::FIRSTTIME},
+                                 {3, VFurnitureEntrance::NO_SOUND}}) {
+            for (auto& group : Room()->furnitureGroups()) Show(group->id(), group->entry()->SelectShow[look - 1], how);
             World::Run(3.2);
             for (auto& group : Room()->furnitureGroups()) {
                 EXPECT_EQ(Arts(group->id())->ChildCount(), 1) << group->id();

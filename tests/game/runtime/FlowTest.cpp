@@ -29,6 +29,17 @@ struct Walker : Runner {
     std::string log;
 };
 
+struct Workflows : Game {
+    Shared<WorkflowNode> Easy(std::string name) {
+        auto step = Shared<EasyWorkflowNode>::Make();
+        step->DoWork = loose([this, name](Shared<WorkflowNode>) { walker->log += name + " "; });
+        step->OnDone = loose([this, name] { walker->log += name + "-done "; });
+        return step;
+    }
+    Ref<Walker> walker = Add<Walker>();
+    YieldWorkflow workflow;
+};
+
 NAMED_ENUM(Command, Buy, Expire)
 struct Offer : StateBase<int> {
     Offer(int id, std::string& log) : StateBase(id), log(log) {}
@@ -98,17 +109,8 @@ TEST_F(Flow, RoutinesWaitForTasksAnimationsAndEachOther) {
     EXPECT_EQ(walker->log, "task open 1 2 3 all");
 }
 
-TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
-    auto walker = Add<Walker>();
-    YieldWorkflow workflow;
-    auto note = [&](std::string what) { return loose([&, what](Shared<WorkflowNode>) { walker->log += what + " "; }); };
-    auto easy = [&](std::string name) {
-        auto step = Shared<EasyWorkflowNode>::Make();
-        step->DoWork = note(name);
-        step->OnDone = loose([&, name] { walker->log += name + "-done "; });
-        return step;
-    };
-    auto first = easy("first"), breaking = easy("breaking"), inner = easy("inner");
+TEST_F(Workflows, RunsStepByStepUntilOneBreaks) {
+    auto first = Easy("first"), breaking = Easy("breaking"), inner = Easy("inner");
     auto sequence = Shared<SequenceYieldWorkflowNode>::Make();
     sequence->DoWork = loose(
         [inner](Shared<WorkflowNode> self) { static_cast<SequenceYieldWorkflowNode*>(self.get())->AppendJob(inner); });
@@ -120,7 +122,7 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
     workflow.Append(steps);
     workflow.Append(sequence);
     workflow.Append(breaking);
-    workflow.Append(easy("dropped"));
+    workflow.Append(Easy("dropped"));
 
     bool finished = false;
     RoutineExtensions::Execute(workflow.Wait(), loose([&] { finished = true; }));
@@ -140,13 +142,15 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
     EXPECT_EQ(std::exchange(walker->log, ""), "breaking-done ");
     EXPECT_TRUE(finished);
     EXPECT_FALSE(workflow.IsWorking());
+}
 
+TEST_F(Workflows, GoesOnWhenAllJobsOfAStepAreDone) {
     auto both = Shared<ConcurrentYieldWorkflowNode>::Make();
-    auto a = easy("a"), b = easy("b");
+    auto a = Easy("a"), b = Easy("b");
     both->AppendJob(a);
     both->AppendJob(b);
     workflow.Append(both);
-    workflow.Append(easy("after"));
+    workflow.Append(Easy("after"));
     walker->StartRoutine(workflow.Wait());
     b->Done = true;
     World::Frame();
