@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-// How a scene aims its camera.
+// How a scene aims its camera. Nothing reads it yet.
 class AimParam : public Component {
 public:
     PROP(float, viewDistance) = 3;

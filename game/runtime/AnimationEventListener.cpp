@@ -18,7 +18,7 @@ Ref<AnimationEventListener> AnimationEventListener::AddListener(const Ref<Animat
         return nullptr;
     }
     auto listener = animation->object->GetOrAdd<AnimationEventListener>();
-    listener->_completeAction = std::move(completeAction);  // the one before has ended, whatever follows
+    listener->_completeAction = std::move(completeAction);  // in place of the one before, also without such a clip
     std::string name = animationName.empty() ? animation->clip : animationName;
     auto clip = animation->Clip(name);
     if (!clip) {

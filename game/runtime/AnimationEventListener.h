@@ -2,7 +2,7 @@
 #include "engine/motion/Animation.h"
 
 namespace common::tools {
-// Calls back whenever a clip of an animation has come to its end.
+// Calls back whenever one of the clips that it was added for has come to its end. Nobody uses it yet.
 class AnimationEventListener : public Component {
 public:
     // Without a name it is the animation's own clip. None, and an error in the log, when there is no such clip.

@@ -18,6 +18,7 @@ struct QuadraticBezierCurve : BezierCurve {
     std::array<Vector3, 3> keys;  // of k², k and 1
 };
 
+// Nobody uses this one yet.
 struct CubicBezierCurve : BezierCurve {
     CubicBezierCurve(const Vector3& start, const Vector3& control1, const Vector3& control2, const Vector3& end)
         : keys{(control1 - control2) * 3 + end - start, (start - control1 * 2 + control2) * 3, (control1 - start) * 3,

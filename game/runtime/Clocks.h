@@ -1,7 +1,7 @@
 // Which clock is for what. Each has a type, so that times of two of them are never compared by mistake:
 //
 //   ServerTime::Now()   the server's; until the first login the phone's      what begins and ends for everybody
-//   StableTime::Now()   no change of the phone's date moves it               what comes back while he is away: energy
+//   StableTime::Now()   between reboots no change of the date moves it       what comes back while he is away: energy
 //   PhoneTime::Now()    the phone's, be it right or wrong                    what it shows by itself: offers, reminders
 //
 //   GameDate::Now()     the server's date as the tables write theirs, in UTC+8; at its midnight the game's day turns

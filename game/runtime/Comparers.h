@@ -1,4 +1,4 @@
-// Order, equality and hash of plain values as one object.
+// Order, equality and hash of plain values as one object. Nobody uses them yet.
 #pragma once
 #include <any>
 #include <cstdint>

@@ -1,4 +1,4 @@
-// A list, page by page.
+// A list, page by page. Nobody uses it yet.
 #pragma once
 #include <algorithm>
 

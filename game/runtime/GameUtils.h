@@ -1,4 +1,4 @@
-// Small operations that all features share, one header for each theme:
+// Small operations for all features, one header for each theme. Some still wait for the first that needs them.
 #pragma once
 #include "game/runtime/GameUtils/Data.h"      // lists, names of enumerations, ids written in tables, key-value texts
 #include "game/runtime/GameUtils/Device.h"    // what the device has and can do

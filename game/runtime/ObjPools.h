@@ -1,4 +1,4 @@
-// Objects that are used again instead of made anew.
+// Objects that are used again instead of made anew. Nobody has such a pool yet.
 #pragma once
 #include <deque>
 

@@ -1,4 +1,4 @@
-// Queues that give what ranks first.
+// Queues that give what ranks first. Nobody has one yet.
 #pragma once
 #include <mutex>
 #include <queue>

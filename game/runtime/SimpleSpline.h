@@ -1,4 +1,4 @@
-// A smooth way through points; closed when the last one is the first.
+// A smooth way through points; closed when the last one is the first. Nobody uses it yet.
 #pragma once
 #include "engine/core/List.h"
 #include "engine/core/Vector.h"
@@ -19,7 +19,6 @@ public:
     Vector3 Interpolate(float t) const;  // of the whole way
     Vector3 Interpolate(int fromIndex, float t) const;
 
-    // ---- nobody calls these yet ----
     void UpdatePoint(int index, const Vector3& value) {
         mPoints[static_cast<size_t>(index)] = value;
         changed();

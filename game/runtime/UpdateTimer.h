@@ -1,4 +1,4 @@
-// Named waits on game time, for an owner that asks for them.
+// Named waits on game time, for an owner that asks for them. Nobody has one yet.
 #pragma once
 #include "engine/core/Clock.h"
 #include "engine/core/Dict.h"

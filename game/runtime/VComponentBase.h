@@ -5,14 +5,15 @@
 
 class VComponentBase : public VelSDK::VBehaviourBase {
 public:
-    static inline float timeScale = 1;  // of animations played with a custom time scale; follows the board's speed
+    static inline float timeScale = 1;  // how fast the board's clock runs
 
 protected:
     // Plays a clip of this object and calls back when it is over; at once when there is no such clip. Answers how
-    // many seconds it takes.
+    // many seconds it takes. With a custom time scale it looks as fast as ever, however fast the board's clock runs.
     float PlayAnimation(const std::string& name, Action callback = {}, bool customTimescale = false);
     void StopAllAnimation() { StopObjectAnimation(object); }
-    // Plays a clip of another object and calls back when it is over. False when there is no such clip.
+    // Plays a clip of another object and calls back when it is over; at once, and answers false, when there is no such
+    // clip. Without the object nothing happens.
     bool PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback = {});
     bool StopObjectAnimation(const Ref<SceneObject>& other);
 

@@ -1,4 +1,5 @@
 // Numbers and texts as bytes, in the device's order; and sizes on screen as centimetres and inches.
+// The game only reads ScreenDpi yet.
 #pragma once
 #include <bit>
 #include <cstring>
@@ -21,7 +22,7 @@ public:
     static std::string GetString(std::string_view value) { return Utf8(Characters(value)); }
 
     static constexpr float InchesToCentimeters = 2.54f, CentimetersToInches = 0.3937008f;
-    static inline float ScreenDpi = 0;
+    static inline float ScreenDpi = 0;  // 0: nobody has told it
     static float GetPixelsFromInches(float inches) { return dpi() * inches; }
     static float GetCentimetersFromPixels(float pixels) { return pixels * InchesToCentimeters / dpi(); }
     static float GetPixelsFromCentimeters(float centimeters) { return centimeters * CentimetersToInches * dpi(); }

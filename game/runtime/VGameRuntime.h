@@ -49,7 +49,7 @@ public:
     static int TryToReadLocalLevel();                                     // also before the save is loaded
     static bool UserDataExceptionGot() { return _userDataExceptionGot; }  // his save contradicted itself
     static void NoteUserDataException() { _userDataExceptionGot = true; }
-    static int CoinLimit();
+    static int CoinLimit();       // for analytics: what the furniture that he lacked cost when it was first asked
     static int CurrentBILevel();  // for analytics: the one that is played, else the next one
     static void SetCurrentBILevel(int level) { _currentBILevel = level; }
 

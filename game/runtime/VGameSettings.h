@@ -1,4 +1,5 @@
-// What the player set on this device. Kept at once, and told to everybody as the properties VSettingEvents.
+// What the player set on this device. Kept at once, and told to everybody as the properties VSettingEvents, but for the
+// board's speed.
 #pragma once
 #include "game/runtime/Singleton.h"
 #include "game/runtime/VBehaviourBase.h"

@@ -1,7 +1,7 @@
 // The base of every feature logic: one component for the life of the process, which hears events and keeps the rules.
 //
-//   LOGIC(VPicnicLogic);       in its .cpp: the start makes it, and wakes it after all that have a place
-//   LOGIC(VTurnLogic, 480);    lower places come first
+//   LOGIC(VPicnicLogic);       in its .cpp: the start makes it
+//   LOGIC(VTurnLogic, 480);    lower places come first; without one it has LogicPlace::anywhere
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

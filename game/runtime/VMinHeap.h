@@ -1,5 +1,5 @@
 // The smallest first. Holds things that somebody else owns, ordered by their `int Compare(const T& other) const`.
-// Equal ones come in the order that exactly these steps give them: levels are replayed by it.
+// Equal ones come in the order that exactly these steps give them, so that a replay has the same. Nobody uses it yet.
 #pragma once
 #include <utility>
 #include <vector>

@@ -1,4 +1,5 @@
 // Copies of a scene object that are used again; the idle ones wait, hidden, below a parent.
+// Nobody has such a pool yet.
 #pragma once
 #include "engine/scene/SceneObject.h"
 

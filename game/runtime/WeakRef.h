@@ -1,4 +1,5 @@
 // Handles that name their target by a number and say who holds them, to find out what still refers to an object.
+// Nobody uses them yet.
 #pragma once
 #include <string>
 

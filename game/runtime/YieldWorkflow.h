@@ -104,7 +104,7 @@ public:
     void Append(Shared<WorkflowNode> node) { _workflow->nodes.push_back(std::move(node)); }  // also while it works
     Routine Wait() const { return run(_workflow); }
     bool IsWorking() const { return _workflow->isWorking; }                                // only one Wait may run
-    void OnFinished(Callback<> callback) { _workflow->onFinished = std::move(callback); }  // of the next run only
+    void OnFinished(Callback<> callback) { _workflow->onFinished = std::move(callback); }  // once, when a run ends
     const List<Shared<WorkflowNode>>& Workflow() const { return _workflow->nodes; }  // the one at work is the first
     std::string ToString() const;
 

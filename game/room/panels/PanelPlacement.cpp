@@ -22,7 +22,8 @@ static Box trimmed(Box group, const Box& screen) {
 
 Place AboveOrBelow(const Box& screen, Box group, Vector2 body) {
     constexpr float gap = 50, smallestGap = 10;
-    constexpr float floorMargin = 45, ceilingMargin = 135, leftMargin = 40, rightMargin = 80;
+    constexpr float floorMargin = 45, leftMargin = 40, rightMargin = 80;
+    constexpr float ceilingMargin = 135;  // where the counters stay in view
     group = trimmed(group, screen);
     const float half = body.y / 2;
     Place place{Side::Below, {group.Center().x, screen.y + half + floorMargin}};

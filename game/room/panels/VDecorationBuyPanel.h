@@ -5,7 +5,7 @@
 
 class VDecorationBuyPanel : public VDecorationPanelBase {
 public:
-    // How the tables number the price of a group.
+    // How the tables number the price of a group. Nobody reads these: PriceKindOf knows the numbers too.
     static constexpr int KEY_PRICE_TYPE_COIN = 0, KEY_PRICE_TYPE_GEM = 1, KEY_PRICE_TYPE_SPECIAL = 2,
                          KEY_PRICE_TYPE_TICKET = 3, KEY_PRICE_TYPE_FESTIVAL = 4, KEY_PRICE_TYPE_PET_ICON = 5;
 

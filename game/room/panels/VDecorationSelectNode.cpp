@@ -89,7 +89,7 @@ void VDecorationSelectNode::ShowPrice(const LookOffer& offer) {
         priceLine->Show(offer);
     else
         priceLine->Hide();
-    payBgObj->SetActive(asks && offer.kind != PriceKind::PetCoin);
+    payBgObj->SetActive(asks && offer.kind != PriceKind::PetCoin);  // pet coins stand without it
 }
 
 void VDecorationSelectNode::ShowVideo(const LookOffer& offer, const Ref<VDecorationSelectPanel>& panel) {

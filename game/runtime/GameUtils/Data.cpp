@@ -82,7 +82,7 @@ static std::u32string plainLook(std::string_view text) {
 bool SameCharForBadWord(char32_t a, char32_t b) { return plainLook(a) == plainLook(b); }
 
 List<int> KMPSearch(std::string_view text, std::string_view pattern) {
-    if (pattern.empty()) return text.empty() ? List<int>{0} : List<int>{};
+    if (pattern.empty()) return text.empty() ? List<int>{0} : List<int>{};  // found in an empty text only
     std::u32string in = plainLook(text), wanted = plainLook(pattern);
     List<int> found;
     for (size_t at = in.find(wanted); at != in.npos; at = in.find(wanted, at + 1))

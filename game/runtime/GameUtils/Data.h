@@ -55,7 +55,7 @@ List<int> KMPSearch(std::string_view text, std::string_view pattern);  // where 
 // ---- key-value texts ----
 using Texts = Dict<std::string, std::string>;
 std::string DictionaryToString(const Texts& maps);  // "a=1&b=2", nothing escaped
-Texts StringToDictionary(std::string_view param);   // leaves out a pair with two "="
+Texts StringToDictionary(std::string_view param);   // leaves out a pair with two "="; a key given twice is an error
 std::string DictionaryToJsonStr(const Texts& maps);
 Texts JsonStrToDictionary(std::string_view param);  // other values than texts as their JSON
 inline std::string ToJsonFormatString(const std::string& origin) { return '"' + origin + '"'; }

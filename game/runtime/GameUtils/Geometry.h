@@ -14,7 +14,7 @@ inline float DistSqVector2(const Vector3& v1, const Vector3& v2) {
 }
 
 // ---- directions; angles are radians ----
-Vector3 DirToQuat(float x, float y, float addAngle = 0);  // the rotation that turns right into this direction
+Vector3 DirToQuat(float x, float y, float addAngle = 0);  // turns right into this direction, plus `addAngle` degrees
 inline Vector3 RotationVecZ(float angle) { return {std::cos(angle), std::sin(angle)}; }
 Vector2 Rotate(Vector2 v, float angle);
 Vector2 JitterDir(Vector2 dir, float range);

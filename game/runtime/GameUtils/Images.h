@@ -5,8 +5,8 @@
 
 namespace GameUtils {
 // ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----
-// For an image without an avatar so far. A template switches the image off, and a later picture leaves it so. Answers
-// whether the avatar is shown.
+// For an image without an avatar so far. A template switches the image off, and a later picture leaves it so. False
+// when there is no such avatar.
 bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);
 // For an image that may have shown a template before, as in a list.
 bool ChangeAvatar(const std::string& avatarPath, const Ref<Image>& icon);

@@ -1,4 +1,4 @@
-// Picks, shuffles and groups. All draws come from the shared generator unless a seed is given.
+// Picks, shuffles and groups. Picks and shuffles draw from the shared generator unless a seed is given.
 #pragma once
 #include "game/runtime/VRandom.h"
 
@@ -24,7 +24,8 @@ template <class T> void ArrayShuffle(List<T>& list) { ListShuffle(list); }
 // So many distinct numbers from 0 to Max - 1, ascending. None when that would be all of them, or more.
 std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max, int Count);
 
-// Numbers below `range`; a seed of -1 gives another list each time.
+// Numbers below `range`, from a generator of their own; a seed of -1 gives another list each time. With fewer than 3
+// numbers to choose from, equal ones may meet all the same.
 // No more than `sameCount` (from 1 on) equal ones stand side by side, and the last one differs from the first.
 List<int> RandomRuleList(int range, int num, int sameCount, int seed);
 // No two neighbours are equal, nor the last one and the first, nor the first one and `prevIndex`.

@@ -72,18 +72,19 @@ void ReplaceSystemChsFont(const Ref<Text>& text);  // for what players wrote: a 
 // ---- clips, skeletons, particles ----
 void ResetAnimation(const Node& sceneObject);  // stands still at the beginning of its default clip
 float GetAnimationClipLength(const Ref<Component>& target, const std::string& clipName);
-// What the player rides when a level is won: that of his newest house, else of the one before. `suffix` says which.
+// What the player rides when a level is won: that of his newest house, else of an earlier one. `suffix` says which.
 Ref<Skeleton> LoadHouseVehicleSkeleton(std::string& suffix);
 void PlayParticalSystem(const Node& go);
 void StopParticalSystem(const Node& go);
-float ParticleSystemLength(const Node& go);  // seconds; -1 when one of them loops
+float ParticleSystemLength(const Node& go);  // seconds, though late particles may fade after them; -1 when one loops
 
 // ---- timers ----
 class Timers : public Component {
 public:
     using Component::Repeat;
 };
-// Every so many seconds of real time, until the action answers true or the object is destroyed.
+// Every so many seconds of real time, until the action answers true or the object is destroyed. Rests while that is
+// hidden.
 VelSDK::LoopedCallback ScheduleTimedCallback(const Node& go, double timeInterval, Lasting auto action) {
     return go->GetOrAdd<Timers>()->Repeat(timeInterval, std::move(action));
 }
