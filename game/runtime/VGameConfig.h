@@ -16,14 +16,10 @@ public:
 
     // ---- the build ----
     static constexpr const char* kProjectName = "Lumora";  // the album of saved pictures
-    static constexpr const char* ChannelName = "";
     static constexpr const char* GameNameForIAP = "nookly_china";
     static constexpr const char* GameName = "nookly_china";  // in the paths of the sharing server
     static constexpr int NativeVersion = 112;
-    static constexpr int MinSupportVersion = 112;  // a player record that asks for more cannot be used
-    static constexpr const char* BUILD_ENV_UNSET = "local";
-    static constexpr int BUILD_NUMBER_UNSET = 0;
-    static constexpr bool IS_PRODUCTION = true;
+    static constexpr int MinSupportVersion = 112;       // a player record that asks for more cannot be used
     static inline std::string BuildEnv = "production";  // "local" and "alpha" show test behaviour
     static constexpr int BuildNumber = 663;
     static inline const std::string AppVersion = "1.0." + std::to_string(BuildNumber);
@@ -107,6 +103,22 @@ public:
     // ---- resources ----
     static const Dict<std::string, std::string> FontByLanguage;
 
+    static constexpr const char* LOCALIZATION_ROOT_PATH = "Localize";
+    static constexpr const char* INPACK_NOTIFICATION_ICON_PATH = "Icon/notification";
+
+    static constexpr const char* OtaName = "ota";  // the folder of the bundles that ship with the app
+    static constexpr const char* RESOURCE_FILE = "resource";
+    static constexpr const char* RESOURCE_LIST_FILE = "list";
+    static constexpr const char* RESOURCE_LIST_LAST_FILE = "list_last";
+    static constexpr const char* BACKUP_FILE_SUFFIX_NAME = ".bak";
+    static constexpr const char* RESOURCE_LIST_HEADER = "LIST";  // how a bundle list begins
+    static constexpr const char* RESOURCE_LIST_HEADER_INCLUDE_VERSION = "LISV";
+
+    // ---- nobody reads these: the code writes such paths and names where it needs them ----
+    static constexpr const char* ChannelName = "";
+    static constexpr const char* BUILD_ENV_UNSET = "local";
+    static constexpr int BUILD_NUMBER_UNSET = 0;
+    static constexpr bool IS_PRODUCTION = true;
     static constexpr const char* TABLE_ROOT_PATH = "Tables";
     static constexpr const char* ROOM_ROOT_PATH = "Rooms";
     static constexpr const char* STORY_ROOT_PATH = "Story";
@@ -114,14 +126,12 @@ public:
     static constexpr const char* SOUND_ROOT_PATH = "Sound";
     static constexpr const char* MUSIC_ROOT_PATH = "Music";
     static constexpr const char* ROOM_ICON_ROOT_PATH = "RoomIcon";
-    static constexpr const char* LOCALIZATION_ROOT_PATH = "Localize";
     static constexpr const char* FESTIVAL_ROOT_PATH = "Festival";
     static constexpr const char* RAW_IMG_ROOT_PATH = "RawImage";
     static constexpr const char* INPACK_ROOM_ICON_PATH = "Icon/room";
     static constexpr const char* INPACK_SIMPLE_UNLOCK_ROOM_ICON_PATH = "Rooms/Common/simple_unlock_icon";
     static constexpr const char* INPACK_HELP_ICON_PATH = "Icon/help";
     static constexpr const char* INPACK_EVENT_ICON_PATH = "Icon/event_icon";
-    static constexpr const char* INPACK_NOTIFICATION_ICON_PATH = "Icon/notification";
     static constexpr const char* INPACK_HOUSE_ICON_PATH = "Icon/house";
     static constexpr const char* INPACK_VIDEO_ICON_PATH = "Icon/video";
     static constexpr const char* INPACK_PET_BASE_PATH = "Pet/base";
@@ -132,7 +142,6 @@ public:
     static constexpr const char* M3_BACKGROUND_INPACKAGE_PATH = "Match3/Background";
     static constexpr const char* M3_BACKGROUND_BUNDLE_PATH = "MatchBackgroud";
     static constexpr const char* UI_WEBP_PATH = "Assets/Textures/webp";
-
     static constexpr const char* CHARACTER_BUNDLE_NAME = "character_common";
     static constexpr const char* ROOM_ICON_BUNDLE_NAME = "room_icon";
     static constexpr const char* RAW_IMG_BUNDLE_NAME = "raw_image";
@@ -151,14 +160,6 @@ public:
     static constexpr const char* PET_BUNDLE_NAME = "pet";
     static constexpr const char* BRAND_BUNDLE_NAME = "brand";
     static constexpr const char* M3_BACKGROUND_BUNDLE_NAME = "m3background";
-
-    static constexpr const char* OtaName = "ota";  // the folder of the bundles that ship with the app
-    static constexpr const char* RESOURCE_FILE = "resource";
-    static constexpr const char* RESOURCE_LIST_FILE = "list";
-    static constexpr const char* RESOURCE_LIST_LAST_FILE = "list_last";
-    static constexpr const char* BACKUP_FILE_SUFFIX_NAME = ".bak";
-    static constexpr const char* RESOURCE_LIST_HEADER = "LIST";  // how a bundle list begins
-    static constexpr const char* RESOURCE_LIST_HEADER_INCLUDE_VERSION = "LISV";
 
 private:
     static LuxTrackingInfo luxInfo();
