@@ -33,7 +33,7 @@ void VEraseDropDriver::Init(VEraseMap& map, Ref<VEraseMapBoard> mapBoard) {
     const float tick = VSegmentConfig::SecPerSeg();
     _map = &map;
     _mapBoard = mapBoard;
-    // What a piece covers in a tick, and what it gains in a second.
+    // A piece covers 15 to 170 pixels a tick, and 40 more after each second. The FALL_* settings time only the rules.
     _initSpeed = 15 / tick;
     _maxSpeed = 170 / tick;
     _acceleration = 40 / tick;
@@ -136,12 +136,12 @@ void VEraseDropDriver::AddWaitingCollection(VEraseElement& collectable) {
     if (collectable.dropInfo.hasMove())
         _collectionsWaiting.push_back(&collectable);
     else
-        Leave(collectable, 0);
+        Leave(collectable);
 }
 
 void VEraseDropDriver::FallOut(VEraseElement& collectable) {
     VDropInfo& drop = collectable.dropInfo;
-    auto [speed, budget] = Accelerate(drop);
+    float budget = Accelerate(drop).distance;
     while (drop.hasMove() && budget > 0) {
         const Vector2 target = drop.currentMove().to.ToMapPosition();
         const float distance = (target - drop.position).Length();
@@ -153,11 +153,11 @@ void VEraseDropDriver::FallOut(VEraseElement& collectable) {
     }
     if (drop.hasMove()) return;
     drop.fallingSpeed = 0;
-    Leave(collectable, speed);
+    Leave(collectable);
 }
 
-void VEraseDropDriver::Leave(VEraseElement& collectable, float speed) {
+void VEraseDropDriver::Leave(VEraseElement& collectable) {
     VPredefinedAnim& anims = *_mapBoard->prefinedAnim();
-    anims.AddAnim(anims.CollectionErase(collectable, speed));
+    anims.AddAnim(anims.CollectionErase(collectable));
 }
 }  // namespace VMatch3

@@ -28,7 +28,7 @@ private:
     void StartMove(VEraseCell& cell, const VDropInfo::Move& move, float speed);
     void Arrive(VEraseCell& cell, VDropInfo::Move move, float speed);
     void FallOut(VEraseElement& collectable);
-    void Leave(VEraseElement& collectable, float speed);
+    void Leave(VEraseElement& collectable);
     VCoordinate EntryOf(VCoordinate co) const;
 
     Ptr<VEraseMap> _map;

@@ -16,10 +16,11 @@ public:
     // What is taken is active; where it stands is the caller's business. None when there is no such thing.
     Ref<VEraseElementView> Get(const std::string& templateName, const Ref<SceneObject>& parent);
     Ref<SceneObject> GetFx(const std::string& fxName, const Ref<SceneObject>& parent, float scale = 1);
-    Ref<VEraseSpliceElementLayer> GetElementGroundLayer(const std::string& templateName,
-                                                        const Ref<SceneObject>& parent);
     void Put(const Ref<VEraseElementView>& view, const std::string& templateName);
     void PutFx(const std::string& fxName, const Ref<SceneObject>& fx);
+    // A new one each time: layers do not come back.
+    Ref<VEraseSpliceElementLayer> GetElementGroundLayer(const std::string& templateName,
+                                                        const Ref<SceneObject>& parent);
 
     void Preload(const VEraseMapData& mapData, Callback<> callback);  // over 20 frames at most
     void Clear();                                                     // what is in use is not touched

@@ -37,7 +37,7 @@ public:
     PROP(bool, isStill) = false;  // it does not change during a level
 
     void InitMap(int width, int height, int size, Shared<IUVAdapter> uvAdapter);
-    void SetPiece(int x, int y, bool hasPiece);  // of a cell
+    void SetPiece(int x, int y, bool hasPiece);  // whether the cell (x, y) is there
     void CleanMesh();
     void UpdateMesh();  // shows the pieces as they are by now
     int CaseOf(int column, int row) const { return _uvIndex[static_cast<size_t>(column + _width * row)]; }

@@ -32,7 +32,8 @@ void VEraseMapBackground::On(VUIEvents::DialogPush& e) {
 }
 
 void VEraseMapBackground::Frame() {
-    constexpr float deeperDarkAlpha = 0.4f, opacity = 0.8f;
+    constexpr float deeperDarkAlpha = 0.4f;
+    constexpr float opacity = 0.8f;  // at once, while the picture dims bit by bit
     if (!_isDarkening) return;
     _curAlpha = std::max(deeperDarkAlpha, _curAlpha - Clock::delta);
     _isDarkening = _curAlpha > deeperDarkAlpha;

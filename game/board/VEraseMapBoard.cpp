@@ -90,7 +90,7 @@ void VEraseMapBoard::TourPages(Action then) {
     }
     _isMoving = true;
     const auto pages = static_cast<float>(_mapGrids.size());
-    const float seconds = VEraseManager::timeScale * pages * 0.7f;
+    const float seconds = VEraseManager::timeScale * pages * 0.7f;  // real ones, however fast the level runs
     const Vector2 atLastPage{_contentBasePos.x - _contentScale * (pages - 1) * pagePitch, _contentBasePos.y};
     auto end = [this, then] {
         _isMoving = false;

@@ -10,7 +10,7 @@ using Helper = VBrandTreasureHelper;
 
 static constexpr auto events = ItemGroup::Group6;
 
-// An input with a button beside it, which does nothing while the text is no whole number.
+// An input that takes fractions too, and a button beside it, which does nothing while the text is no whole number.
 static void addNumber(VCommonDebugDialog& dialog, const char* name, const char* placeholder, void (*use)(int number)) {
     std::string& text = dialog.Keep(std::string());
     dialog.AddInputField(name, Typed(text), events, {.placeholder = placeholder, .type = InputType::Decimal});

@@ -297,7 +297,7 @@ struct VBrandGetChatListResult : JsonDataBase<VBrandGetChatListResult> {
 
     ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
-struct VBrandCreateSupportStatus : JsonDataBase<VBrandCreateSupportStatus> {  // a call for help
+struct VBrandCreateSupportStatus : JsonDataBase<VBrandCreateSupportStatus> {  // how a call for energy stands
     SAVED(std::optional<std::string>, guild_id);
     SAVED(std::optional<std::string>, user_id);
     SAVED(int64_t, support_id) = 0;
@@ -452,7 +452,7 @@ struct VBrandActivityRankInfo : JsonDataBase<VBrandActivityRankInfo> {
     SAVED(int64_t, max_score) = 0;
 
     const VBrandUserRankItemData* SelfBrandUserRankItemData() const;  // none: the player is not on the list
-    static VBrandActivityRankInfo DebugCreateSelf(int count);
+    static VBrandActivityRankInfo DebugCreateSelf(int count);         // nobody calls it yet; ranks do not follow scores
 };
 struct VBrandActivityUpdateRankScore : JsonDataBase<VBrandActivityUpdateRankScore> {
     SAVED(std::string, err_code);

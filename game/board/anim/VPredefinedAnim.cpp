@@ -138,7 +138,7 @@ EraseAnims VPredefinedAnim::PlayElementAnimation(Element& e, const std::string& 
     });
 }
 
-// The clip of the lowest element counts: it starts last.
+// Answers the seconds of the lowest element's clip, whatever the others take.
 float VPredefinedAnim::PlayAnimToAllUnderLayer(Element& top, const std::string& animName) {
     float length = top.view ? top.view->PlayAnimation(animName) : 0;
     if (const VEraseCell* cell = _eraseMap->GetCell(top.coordinate)) {
@@ -174,6 +174,7 @@ static Sequence& AppendSwell(Sequence& sequence, const VEraseElement& e) {
     return e.view ? sequence.Append(Tween::Scale(BodyOf(e), {1.15f, 1.15f, 1}, 0.15f).Ease(Ease::OutSine)) : sequence;
 }
 
+// The element stays for `delay` after its effect. A flight begins at once.
 EraseAnims VPredefinedAnim::EraseWithFx(Element& e, const std::string& fxName, const std::string& soundName,
                                         float delay) {
     if (isEmptyAnim) return {};

@@ -98,7 +98,7 @@ public:
     static void IncreaseCurrencyDisplay(Element& e);
     static void IncreaseBakeCakeForkDisplay(Element& e);
     EraseAnims FlyToTarget(Element& e, const TargetFlight& flight = {});
-    void CheckDecorateTarget(Element& e, float delay = 0) override;
+    void CheckDecorateTarget(Element& e, float delay = 0) override;  // covered areas count it: once for each element
     EraseAnims FlyToCurrency(Element& e) override;
     EraseAnims FlyToBakeCakePot(Element& e) override;
     EraseAnims AddTournamentScore(VElementName eleName, VCoordinate co, float delay) override;
@@ -126,8 +126,6 @@ public:
     void HideHint();
     void SpecialUseHint(VCoordinate co);
     void HideSpecialBoosterUseHint();
-    void ShowHintLineRender(const Cells& cos);
-    static List<Vector3> GeneRoundedBorder(const List<Vector3>& border);  // its last point repeats the first
 
     // ---- single elements that go ----
     EraseAnims NormalErase(Element& e, float delay, bool isPatternMatch, int combo) override;
@@ -135,7 +133,7 @@ public:
     EraseAnims SimpleErase(Element& e, float delay) override;
     EraseAnims CoinErase(Element& e, bool bonusMode) override;
     EraseAnims NoEffectErase(Element& e, bool immediate) override;
-    EraseAnims CollectionErase(Element& e, float speed);
+    EraseAnims CollectionErase(Element& e);
     EraseAnims PawErase(Element& e, unsigned delaySegs) override;
     EraseAnims RainBowErase(Element& e, int eraseColor, bool erase) override;
     EraseAnims DishErase(Element& e, float delay) override;
@@ -231,6 +229,8 @@ public:
     EraseAnims Disappear(const Ref<VEraseElementView>& view, float duation);
 
     // ---- nobody calls these yet ----
+    void ShowHintLineRender(const Cells& cos);                            // around cells that a hint means
+    static List<Vector3> GeneRoundedBorder(const List<Vector3>& border);  // its last point repeats the first
     static void IncreaseTournamentDisplay(int score);
     static void ScaleParticle(const Ref<SceneObject>& fx, float scale);
     void PhoneHint(Element& e);

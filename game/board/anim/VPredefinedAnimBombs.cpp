@@ -25,7 +25,7 @@ EraseAnims VPredefinedAnim::BombErase(Element& e, const Cells& cos) {
             co, {timing.PUSH_AREA_BOMB, timing.PUSH_FORCE_BOMB, timing.PUSH_SPEED_BOMB, timing.PUSH_TIME_BOMB, fuse});
         RippleGround(co, cos, fuse);
         SyncTargets({VLvTarget::BOMB, VLvTarget::ANY_SPECIAL});
-        player()->DelayCall(0.2f, [] { PlayAudio("m_double_bomb"); });
+        player()->DelayCall(0.2f, [] { PlayAudio("m_double_bomb"); });  // one bomb sounds as two do
     });
 }
 
@@ -196,6 +196,7 @@ EraseAnims VPredefinedAnim::CombieErase(Element& e, int index) {
     return Timed(merge) + FlyIfCounted(e, FlightOfMerged(index));
 }
 
+// The special shows after the time of a match by hand, also when its pieces have merged faster after a fall.
 EraseAnims VPredefinedAnim::CombieTurn(Element& e, float /*delay*/) {
     const Ref<VEraseElementView> view = CreateElementView(e);
     if (!view) return {};

@@ -225,13 +225,14 @@ void VPredefinedAnim::BlastBlock(VCoordinate center, float pushDelay) {
 // What a rocket passes is drawn back towards its start, and in towards its line.
 void VPredefinedAnim::LinePushTween(VCoordinate co, VDirection dir, int len, const AreaPush& push, bool includeStart,
                                     bool includeCenter) {
+    constexpr float ahead = 0.2f;  // pieces give way before the rocket reaches them
     const VCoordinate step = VCoordinate::zero + dir, across{std::abs(step.y), std::abs(step.x)};
     const Vector2 against = VEraseDefine::DirectionToVec(dir) * -1;
     const Vector2 sideways{static_cast<float>(across.x), static_cast<float>(across.y)};
     const auto force = static_cast<float>(push.force);
     for (int i = includeStart ? 0 : 1; i <= len; ++i) {
         const VCoordinate onLine = co + step * i;
-        const float start = static_cast<float>(i) * push.speed + std::max(0.f, push.delay - 0.2f);
+        const float start = static_cast<float>(i) * push.speed + std::max(0.f, push.delay - ahead);
         if (includeCenter && i >= 1) PushCellTween(onLine, against * force, push.pushTime, start, false, 1);
         for (int j = -push.range; j <= push.range; ++j) {
             if (j == 0) continue;
@@ -260,7 +261,7 @@ void VPredefinedAnim::ThreeLinePushTween(VCoordinate co, VDirection dir, int len
 EraseAnims VPredefinedAnim::Appearance(Element& e, float delay) {
     if (!e.view) return {};
     e.view->SetVisiable(true);
-    if (e.group == VElementGroup::GLASS) return Timed(e.view->DoAlpha(0, 1, 1.1f));
+    if (e.group == VElementGroup::GLASS) return Timed(e.view->DoAlpha(0, 1, 1.1f));  // it does not wait for its turn
     e.view->object->scale = {};
     return Timed(Sequence()
                      .Wait(delay)

@@ -109,7 +109,7 @@ void VPredefinedAnim::LandOnTarget(VLvTarget target, const std::string& soundNam
 }
 
 // The collectable drops out of the board, and swings round to its counter.
-EraseAnims VPredefinedAnim::CollectionErase(Element& e, float /*speed*/) {
+EraseAnims VPredefinedAnim::CollectionErase(Element& e) {
     if (isEmptyAnim) return {};
     CheckDecorateTarget(e);
     if (!NeedFlyTarget(e.name)) {

@@ -33,7 +33,7 @@ EraseAnims VPredefinedAnim::GenJam(Element& e, float /*delay*/) {
     if (isEmptyAnim) return {};
     const float duration = SecondsOf(Timing().JAM_GEN_SEG);
     Sequence sequence = After(0, [this, &e, duration] {
-        IncreaseTargetDisplay(VLvTarget::JAM);
+        IncreaseTargetDisplay(VLvTarget::JAM);  // its goal is to spread it
         PlayAudio("m_carpet");
         auto turn = [](EffectObject fx) { fx->rotation.z = AnyBetween(0, 1) > 0.5f ? 90 : 0; };
         FxWithDuration({.name = "fx_jam", .co = e.coordinate, .duration = duration, .onBegin = turn});

@@ -17,8 +17,8 @@ static void GiveBack(Ref<SceneObject>& fx) {
 // ---- swaps ----
 void VPredefinedAnim::KillHintBounce(VEraseElementView& view) { view.Nudge({}); }
 
-// The dragged piece swells and passes over the other, which shrinks. `isFrom`: the element now lies where the drag
-// began.
+// The dragged piece swells and passes over the other, which shrinks. `isFrom` is the one that shrinks: it now lies
+// where the drag began. A special that is dragged onto another moves alone, and shrinks too.
 EraseAnims VPredefinedAnim::Swap(Element& e, bool isFrom, bool checkEnd) {
     if (isEmptyAnim || !e.view) return {};
     const Ref<VEraseElementView> view = e.view;

@@ -140,7 +140,7 @@ public:
     NODE(SceneObject, level1, level2);
 
     void InitElement(VEraseElement& element) override;
-    void ShowLevel(int level);
+    void ShowLevel(int level);  // bubbles gather in it as its level falls: at 3 it is empty
 };
 
 class VEraseButtonChainView : public VErasePlainElementView {

@@ -27,6 +27,7 @@ std::string VEraseDecorationAreaView::GetSprite(VDecorationAreaTarget target, fl
         case STONE: return VEraseManager::GetElementResource(VElementName::STONE_L1);
         case CIRRUS: return VEraseManager::GetElementResource(VElementName::CIRRUS_L1);
         case HANOI: return VEraseManager::GetElementResource(VElementName::HANOI_L1);
+        // Jelly and nets are shown at their thickest.
         case JELLY: return VEraseManager::GetElementResource(VElementName::JELLY_L3);
         case SPIDER_NET: return VEraseManager::GetElementResource(VElementName::SPIDER_NET_L3);
         default: break;

@@ -1,5 +1,5 @@
-// Marks an effect of the board. There are many names and few looks: content/Match3/Effects/names.json gives each name a
-// template of the folder FX, and what to put into it.
+// Marks an effect of the board. There are many names and few looks: content/Match3/Effects/names.json gives most names
+// a template of the folder FX, and what to put into it. The others are templates themselves.
 //
 //   "fx_sand1": {"look": "Shatter", "sprite": "fx_chip", "color": "sand", "size": 1.2}
 //
@@ -11,7 +11,7 @@ namespace VMatch3 {
 class VEraseEffect : public Component {
 public:
     static Ref<SceneObject> Make(const std::string& name, const Ref<SceneObject>& parent);  // none for an unknown name
-    static List<std::string> Names();
+    static List<std::string> Names();                                                       // those in names.json
 
     void Tint(const std::string& themeColor);
     void TintAsPiece(int color);  // 1 to 6; any other is golden

@@ -59,7 +59,7 @@ protected:
     void Wake() override;
     static void SetElementImg(const VEraseElement& element, SpriteRenderer& sprite);
     static void SetElementCurrencyImg(const VEraseElement& element, SpriteRenderer& sprite);
-    static void SetElementTournament(VEraseElement& element);  // an event may replace one colour by another
+    static void SetElementTournament(VEraseElement& element);  // changes the element: an event may replace a colour
     void Arrange(int order);  // adds it to the order that the template gives each renderer
     bool IsPlayingClip() const;
     template <class Kind> Kind& ElementAs() const { return *Ptr(dynamic_cast<Kind*>(_element.get())); }

@@ -48,6 +48,7 @@ void VEraseFlyElement::SetTowel(const VEraseElement& towel) {
     SetElement(VEraseManager::GetElementSprite(towel.cfg->Resource + colorNames[color]));
     const int objects = VEraseDefine::ElementLayerToOrder(VElementLayer::OBJECT, false);
     SetSortingOrder(SortingLayer::Effect, objects + VEraseDefine::towelColors[color] - 200);
+    // No towel has a parameter yet: one that has rises at once.
     Delay(towel.param.empty() ? 0.15 : 0, [this] { SetSortingOrder(SortingLayer::GameUI, overTheHud); });
 }
 

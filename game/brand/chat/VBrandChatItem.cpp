@@ -169,6 +169,7 @@ void VBrandChatItemBattlePass::OnClaim() {
     }
     if (*record->BattlePassGemGetNum >= VGameRuntime::GameConfig()->BattlePassGemGetNum) {
         GameUtils::Prompt("TID_CODE_BATTLE_PASS_GEM_GET_MAX");
+        // He gets nothing, but is not offered it again.
         record->AddClaimedUserId(_chatInfo->battle_pass_gift->battle_pass_id, _chatInfo->UserId());
         return RefreshReward();
     }

@@ -178,10 +178,16 @@ TEST_F(BoardView, LetsTheEditorNumberAndRemoveWormHoles) {
     ground->AddWormHole({1, 1}, true, VDirection::LEFT);
     ground->SetWormHoleColor({1, 1}, 6);
     EXPECT_TRUE(IsShown("7"));
-    for (int i = 0; i < 7; ++i) ground->GetWormHoleView({1, 1})->PlayEffect();
-    EXPECT_EQ(ground->object->GetBelow<ParticleSystem>().size(), VEraseWormHoleView::MAX_CACHE);
     ground->RemoveWormHole({1, 1});
     EXPECT_FALSE(ground->GetWormHoleView({1, 1}));
+}
+
+TEST_F(BoardView, AWormHoleUsesItsEffectsAgain) {
+    OnScreen play(PageOf(5, 5));
+    const Ref<VEraseGroundView> ground = play.board->currentMapGrid()->groundView();
+    ground->AddWormHole({1, 1}, true, VDirection::LEFT);
+    for (int i = 0; i < 7; ++i) ground->GetWormHoleView({1, 1})->PlayEffect();
+    EXPECT_EQ(ground->object->GetBelow<ParticleSystem>().size(), VEraseWormHoleView::MAX_CACHE);
 }
 
 TEST_F(BoardView, LetsPiecesFallEverFasterAndBounce) {

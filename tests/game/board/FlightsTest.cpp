@@ -15,7 +15,7 @@ struct BoardFlights : LiveLevel {
 
     static void ExpectCountersAndViewsInStep() {
         auto board = Controller()->eraseMapBoard();
-        World::Run(0.25);  // a tick comes a moment after the last piece
+        World::Run(0.25);  // a check mark comes a moment after the last piece
         RunUntil(
             [&] {
                 board->prefinedAnim()->HideHint();
@@ -102,7 +102,7 @@ TEST_P(BoardFlightsOfRareGoals, BringEachCounterToWhatIsMissing) {
     Shot("goals_" + GetParam().goals[1]);
 }
 
-TEST_F(BoardFlights, TheLastPieceTakesTheNumberWithItBeforeTheTickComes) {
+TEST_F(BoardFlights, TheLastPieceTakesTheNumberWithItBeforeTheCheckMarkComes) {
     Enter(1, PagesOf(1));
     const M3Target& counter = Hud()->Goals()->currentTargets()[0];
     PlayUntil([&] { return counter.displayNum < 1; });

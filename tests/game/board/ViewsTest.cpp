@@ -74,7 +74,8 @@ INSTANTIATE_TEST_SUITE_P(All, BoardViewsOfLevel, testing::Range(1, LAST_LEVEL + 
 // PLAYS=50 plays each level that often, and to its end.
 TEST_P(BoardViewsOfLevel, AreOneForEachElementWhateverIsPlayed) {
     const VEraseMapData page = Level(VTableManager::GetM3LevelByID(GetParam())->LevelFile);
-    for (int i = 0; i < Plays(); ++i) PlayAtRandom(page, GetParam() + 100 * i + i, Plays() > 1 ? 100 : 8);
+    constexpr int seedsApart = 101;  // odd, so that both frame rates play it
+    for (int i = 0; i < Plays(); ++i) PlayAtRandom(page, GetParam() + seedsApart * i, Plays() > 1 ? 100 : 8);
 }
 
 TEST_F(BoardViews, OfRareObstaclesAreOneForEachElementToo) {
@@ -163,7 +164,8 @@ TEST_F(BoardViews, HaveAPictureOfItsOwnForEveryElement) {
         SCOPED_TRACE(NameOf(row->Id));
         EXPECT_TRUE(Pictures::Has(row->Resource));
         EXPECT_TRUE(pictures.Add(row->Resource));
-        EXPECT_TRUE(row->Id < RANDOM || HasTemplate(VEraseElementPool::ELEMENT_PATH + row->Template));
+        const bool isNoElement = row->Id < RANDOM;  // AIR and EMPTY
+        EXPECT_TRUE(isNoElement || HasTemplate(VEraseElementPool::ELEMENT_PATH + row->Template));
         for (const std::string& name : {std::string("@card"), row->Resource}) {
             auto shown = SceneObject::Make(name)->Add<SpriteRenderer>();
             shown->sprite = name;
