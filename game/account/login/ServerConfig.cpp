@@ -49,7 +49,8 @@ static void applyCertification(const Json& config) {
     if (auto on = numberAt(config, "certification_underage")) switches.CertificationUnderageEnabled = *on != 0;
     if (config.contains("certification_underage_new") && config.contains("certification_underage_channels")) {
         Log::Info("use certification new underage config");
-        switches.CertificationUnderageEnabled = numberAt(config, "certification_underage_new").value_or(0) != 0 &&
+        constexpr int off = 0;  // also when it cannot be read, unlike all other switches
+        switches.CertificationUnderageEnabled = numberAt(config, "certification_underage_new").value_or(off) != 0 &&
                                                 namesOurChannel(config, "certification_underage_channels");
     }
     if (auto mode = numberAt(config, "real_name_enable")) VGameConfig::REARL_NAME_CERT_ENABLE_MODE = *mode;

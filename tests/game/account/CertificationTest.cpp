@@ -1,9 +1,13 @@
 #include "engine/core/Digest.h"
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/account/VChannelInfo.h"
 #include "game/account/certification/VCertificationLogic.h"
 #include "game/account/certification/VMainRealNameTipsDialog.h"
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
 #include "game/account/certification/VRC4Encryption.h"
+#include "game/account/login/ServerConfig.h"
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/VPopEvent.h"
@@ -127,6 +131,35 @@ TEST_F(CertificationRules, AGuestsHourIsCountedAndBeginsAgainAfterFifteenDays) {
     setLocalTime(Clock::Local().AddDays(15));
     record().CheckPlayTime(5);
     EXPECT_FALSE(record().LockedAsGuest());
+}
+
+TEST_F(CertificationRules, TheHalfHourTipCountsDownToTheEnd) {
+    Clock::SetUtc(DateTime::Of(2027, 1, 31, 12, 35));
+    VUIManager::PushDialog<VMainUnderAgeTipsDialog>(VMainUnderAgeTipsDialog::TemplateName)
+        ->Init(UnderAgeTipType::SurplusHalf);
+    World::Run(1);
+    ExpectUsable(VUIManager::GetTop());
+    Shot("half-hour");
+    auto countdown = VUIManager::GetTop()->object->FindBelow("timeObj");
+    EXPECT_TRUE(countdown->Active());
+    Clock::SetUtc(DateTime::Of(2027, 1, 31, 13));
+    World::Run(1.1);
+    EXPECT_FALSE(countdown->Active());
+}
+
+TEST_F(CertificationRules, AnUnreadableSwitchOfTheServerEndsOnlyTheLimitsOfMinors) {
+    ServerSwitches& switches = VGameRuntime::server;
+    switches.CertificationEnabled = switches.CertificationUnderageEnabled = true;
+    const Json older = {
+        {"certification_enable_new", "x"}, {"certification_channels", ""}, {"certification_underage", "x"}};
+    ApplyServerConfig(older);
+    EXPECT_TRUE(switches.CertificationEnabled && switches.CertificationUnderageEnabled);
+    const std::string channel = Lower(VChannelInfo::GetChannelName());
+    for (auto [limits, areOn] : {std::pair{"1", true}, {"x", false}}) {
+        const Json newer = {{"certification_underage_new", limits}, {"certification_underage_channels", channel}};
+        ApplyServerConfig(newer);
+        EXPECT_EQ(switches.CertificationUnderageEnabled, areOn) << limits;
+    }
 }
 
 TEST_F(Certification, TheFormReturnsUntilAnAdultIsCertified) {

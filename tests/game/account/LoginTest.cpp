@@ -305,8 +305,8 @@ TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
     EXPECT_EQ(updates, List<bool>{false});
     EXPECT_EQ(VGameConfig::QQ_GROUP_ID + VGameConfig::WX_PUBLIC_ID, "77nookly");
     EXPECT_EQ(VGameConfig::REARL_NAME_CERT_ENABLE_MODE, 1);
-    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::NicknameEditEnabled() ||
-                 VGameRuntime::CertificationEnabled());
+    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::NicknameEditEnabled());
+    EXPECT_FALSE(VGameRuntime::CertificationEnabled()) << "the blank belongs to the channel's name";
 
     EXPECT_FALSE(VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn));
     Settle();

@@ -1,7 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
-#include "game/account/certification/VMainUnderAgeTipsDialog.h"
+#include "game/account/certification/VCertificationData.h"
 #include "game/account/channel/VMainChannelAuditLoginFail.h"
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialLogic.h"
@@ -111,18 +111,6 @@ TEST_F(Channels, LongNamesAreShortened) {
     EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四"}.name(), "一二三四五六七八九十一二三四");
     EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四五"}.name(),
               "一二三四五六七八九十一二...");
-}
-
-TEST_F(Channels, TheHalfHourTipCountsDownToTheEnd) {
-    Clock::SetUtc(DateTime::Of(2027, 1, 31, 12, 35));
-    VUIManager::PushDialog<VMainUnderAgeTipsDialog>(VMainUnderAgeTipsDialog::TemplateName)
-        ->Init(UnderAgeTipType::SurplusHalf);
-    look("half-hour");
-    auto countdown = VUIManager::GetTop()->object->FindBelow("timeObj");
-    EXPECT_TRUE(countdown->Active());
-    Clock::SetUtc(DateTime::Of(2027, 1, 31, 13));
-    World::Run(1.1);
-    EXPECT_FALSE(countdown->Active());
 }
 
 TEST_F(SigningIn, TheSmallDialogsOfTheAccountCanBeUsed) {
