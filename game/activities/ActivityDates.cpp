@@ -1,4 +1,5 @@
-// Weekly, monthly and yearly rows take "today" from the UTC date: they turn at 08:00 of the game's day.
+// Weekly, monthly and yearly rows take their week, month or year from the UTC date: it turns at 08:00 of the game's
+// day. Within it periods begin and end at 00:00. So one from Monday to Monday pauses for eight hours before the next.
 #include "game/activities/ActivityDates.h"
 
 #include "game/activities/VActivityHelper.h"

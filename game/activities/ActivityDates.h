@@ -11,7 +11,7 @@ struct ActivityDates {
     static GameDate GetActivityNormalRefreshTime(int activityId);
     static GameDate GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
     static GameDate GetCurrentStartDate(int activityId, GameDate date);
-    static GameDate GetCurrentEndDate(int activityId, GameDate date);
+    static GameDate GetCurrentEndDate(int activityId, GameDate date);           // `date` for a row of the calendar
     static GameDate GetNextStartDate(int activityId, GameDate date);            // of a running row: its present start
     static List<int> GetRunningActivitiesForGivenDate(GameDate date);           // at whatever hour of that day
     static std::optional<GameDate> AnnouncedStart(EventRow row, GameDate now);  // while its notice is due
@@ -20,10 +20,10 @@ struct ActivityDates {
     static int TimeStampOf(GameDate date) { return ServerTime::Of(date).Stamp(); }
     static int GetLoopActivityUniqueId(int eventId);  // its next start, as 20240309
 
-    // ---- countdowns in seconds; INT32_MAX: no start is known ----
+    // ---- countdowns in seconds. To a start, 0: it runs, is over or locked; INT32_MAX: none is known ----
     static int GetActivityIdEndCountdown(int activityId, bool force = false);
     static int GetActivityIdStartCountdown(int activityId);
-    static int GetActivityIdStartCountdownPreNotice(int activityId);  // 0 before it is announced
+    static int GetActivityIdStartCountdownPreNotice(int activityId);  // 0 before it is announced, if it ever is
     static int GetActivityEndCountdown(const std::string& activityTag);
     static int GetActivityStartCountdown(const std::string& activityTag);
     static int GetNextStartEventId(const std::string& activityTag, int& countdownTime);  // 0: none

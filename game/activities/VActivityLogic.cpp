@@ -77,6 +77,8 @@ void tellBundleLoaded(ActivityRow row) {
     Send(GameEvents::ActivityBundleLoaded::Create(row->Id, VActivityHelper::TagOf(row), row->OtaBundle));
 }
 
+// After LocalPreNotice no start is told: without the server nothing begins, and at the login features look for
+// themselves.
 struct StateChange {
     ActivityRow row;
     VActivityState from, to;

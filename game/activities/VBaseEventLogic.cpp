@@ -44,7 +44,7 @@ void TimedEventLogic::RefreshEventState() {
     RefreshEventStateBeforeHandle();
     auto activityState = VActivityState::NotYetCome;
     EventState target = EventState::Open;
-    if (GetActivityUniqueId(activityState) == -1)
+    if (GetActivityUniqueId(activityState) == -1)  // LocalPreNotice closes too: before the login nothing is announced
         target = activityState == VActivityState::PreNotice ? EventState::Notice : EventState::Close;
 
     const EventState before = Record()->State();
@@ -108,6 +108,7 @@ bool TimedEventLogic::CheckBlockedOpenEvent(int, int, VActivityState) {
     return true;
 }
 
+// A period that began before the last one is not new: the clock was turned back.
 void TimedEventLogic::OpenNewEvent(int uniqueId, int eventId) {
     Record()->Open(EventState::Open, Record()->UniqueId() < uniqueId, {.UniqueId = uniqueId, .EventId = eventId});
 }

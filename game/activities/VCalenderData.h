@@ -45,7 +45,7 @@ public:
 
     // False when that row runs already.
     bool RunEvent(const VCalenderEvent& definition);
-    bool RunBeginnerEvent(int eventId, int duration);
+    bool RunBeginnerEvent(int eventId, int duration);  // until a midnight: the end is saved as a day
     bool RunPalaceBeginnerEvent(int eventId, GameDate end, StableTime stableEnd);
 
     Events EndExpiredEvents();      // those that it ended, the last begun first
@@ -68,6 +68,7 @@ public:
 
 private:
     Shared<Event> Begin(int eventId, int type, GameDate start, GameDate end, StableTime stableEnd);
+    // Marks nothing as changed: only an end is worth a save of its own.
     Events TakeOut(const Function<bool(const Event&)>& goes);
 
     NOT_SAVED(Events, _runningCalenderEvents);  // saved in a form of their own

@@ -132,6 +132,7 @@ void VCalenderLogic::On(GameEvents::AnotherPlayer&) {
 }
 
 // An event that is newer than this client gives its days to its timeline's default event, but not twice in a row.
+// Only the first calendar that a player gets is searched for them: in a later one they just do not begin.
 void VCalenderLogic::CheckUnknownEvent() {
     const Definitions all = std::exchange(_events, {});
     for (auto& definition : all) {

@@ -1,4 +1,4 @@
-// The counters of a player's whole game, and what he has claimed for them. All rows of a kind read one counter.
+// The counters of a player's whole game, and what he has claimed for them. Rows of one kind and parameter share one.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 #include "game/tables/defs/VTableAchievement.h"

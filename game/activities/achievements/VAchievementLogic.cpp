@@ -102,7 +102,7 @@ void VAchievementLogic::PayOnPage(Row<VTableAchievement::Entry> achievement) {
 
 // After a story. The rewards fly; then the page opens and adds the piece.
 void VAchievementLogic::PayOverHome(Row<VTableAchievement::Entry> achievement) {
-    constexpr double perReward = 0.15, flight = 1.5;  // when all have landed
+    constexpr double perReward = 0.15, flight = 1.5;  // enough for all to land
     const auto rewards = ChestRewards::Grant(ChestRewards::Draw({achievement->RewardChest}), ACHIEVEMENT_SLOT);
     ChestRewards::FlyOneByOne(rewards, 0);
     Delay(perReward * rewards.Count() + flight, [id = achievement->Id] {
