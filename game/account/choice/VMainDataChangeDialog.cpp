@@ -39,7 +39,7 @@ void VMainDataChangeDialog::OnConfirmCallback(bool isLocal) {
     auto settle = loose([choice] {
         if (VGameNetwork::login.Stage() == LoginStage::Settling) VAccountManager::Instance()->ProcessUserChoice(choice);
     });
-    constexpr double untilClosed = 0.1;  // seconds after which this dialog is gone
-    RoutineExtensions::DoDelay(settle, untilClosed);
+    constexpr double closingFirst = 0.1;  // seconds: this dialog has begun to close by then
+    RoutineExtensions::DoDelay(settle, closingFirst);
     if (!gone()) CloseDialog();
 }

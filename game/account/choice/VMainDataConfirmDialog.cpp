@@ -13,15 +13,15 @@ void VMainDataConfirmDialog::Init(const VUserData& data, bool isLocal, Callback<
     const SaveSummary server{txtLevelServer, txtTimeServer,  txtGemServer,
                              txtCoinServer,  txtHouseServer, imgHouseServer};
     if (isLocal)
-        ShowAlso(data);
+        ShowLocal(data);
     else
         server.Show(data, "TID_CODE_FILE_INFO_LEVEL");
 }
 
-void VMainDataConfirmDialog::ShowAlso(const VUserData& localData) {
+void VMainDataConfirmDialog::ShowLocal(const VUserData& data) {
     goLocal->SetActive(true);
     const SaveSummary local{txtLevelLocal, txtTimeLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal};
-    local.Show(localData, "TID_CODE_FILE_INFO_LEVEL");
+    local.Show(data, "TID_CODE_FILE_INFO_LEVEL");
 }
 
 void VMainDataConfirmDialog::OnConfirm() {

@@ -8,7 +8,7 @@ class VMainDataConfirmDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Data_Confirm_Dialog";
     void Init(const VUserData& data, bool isLocal, Callback<bool> confirm, Callback<> cancel = {});
-    void ShowAlso(const VUserData& localData);  // beside the server's save
+    void ShowLocal(const VUserData& data);  // also beside the server's save
     CLICK(OnConfirm);
     CLICK(OnCancel);
     void OnClose() override { OnCancel(); }

@@ -83,6 +83,7 @@ void VMainPlayerCard2Dialog::ShowAccounts(const SignIns& signIns) {
               isSignedIn ? who : GameUtils::Localization("TID_CODE_LOGIN_IN_NO"));
     };
     account(txtPlayerMobileNum, signIns.mobile, "TID_CODE_MY_PHONE_NUM", MaskedMobile(_userInfo.mobile));
+    // txtPlayerAppleId has the account of the store, whichever that is.
     if (VChannelInfo::ChannelType() == VChannelType::Oppo) {
         account(txtPlayerAppleId, signIns.channel, "TID_CODE_MY_OPPO_NUM", _userInfo.channelUid);
         write(txtPlayerChannelName, "TID_CODE_MY_OPPO");

@@ -33,7 +33,7 @@ static const DebugCommands nicknameAndNetworkCommands(302, [](VCommonDebugDialog
 
 static const DebugCommands reviewCommands(304, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("审核安卓", [] { VGameRuntime::server.AndroidAudit = !VGameRuntime::AndroidAudit(); }, anywhere);
-    dialog.AddButton("审核IOS", [] { Log::Info("this edition is not for iOS"); }, anywhere);
+    dialog.AddButton("审核IOS", [] { Log::Info("only Android has a switch for reviews"); }, anywhere);
 });
 
 static const DebugCommands lastLoginCommands(306, [](VCommonDebugDialog& dialog) {

@@ -178,7 +178,7 @@ void VLoginLogic::On(GetLoginStatus& e) {
 void VLoginLogic::OnStageChanged(LoginStage from, LoginStage to) {
     using enum LoginStage;
     const bool hasSwitched = from == Switching && (to == Online || to == Choosing);
-    // Closes the dialogs of the sign-in.
+    // Whichever kind of sign-in it was: the dialogs of all close at this one, and a first binding is rewarded.
     if (hasSwitched) Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));
     if (to == Overtaken) StartRoutine(TellOfOtherDevice());
     if (from != Renewing && to == Refused) StartRoutine(SignInAgain());

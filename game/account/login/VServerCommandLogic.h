@@ -8,6 +8,7 @@ class VServerCommandLogic : public VLogicBase {
     ON(GameEvents::ServerDebugCommand, e);
     ON(GameEvents::UserLoadRemote, e) { _recordMergeResult = e.userChoice; }
     ON(GameEvents::ClearRoomCache) { HandleCommands(); }
+    // When the server's save counts, its home is entered only after this, and clears the rooms.
     ON(GameEvents::LoginFinished) {
         if (_recordMergeResult == VRecordMergeResult::UseLocal) HandleCommands();
     }

@@ -27,8 +27,8 @@ using VSocial::ActionResult;
 // One attempt to bind: all in which the kinds differ.
 struct SignIn {
     Ref<VSocialManagerBase> manager;
-    List<Ref<VSocialManagerBase>> othersLeftBySwitch;
-    std::string shownAs;  // in the question whether to switch
+    List<Ref<VSocialManagerBase>> othersLeftBySwitch;  // no phone has both Apple's and a channel's
+    std::string shownAs;                               // in the question whether to switch
     const char* question = "TID_CODE_ACCOUNT_CONFIRM_DESC";
     std::optional<ServerErrCode> wrongCredential;
     ServerErrCode alreadyBound;
@@ -210,13 +210,12 @@ void VSocialLogic::OnAppleSignIn(const Json& data) {
 void VSocialLogic::On(SocialManualBindChannel&) {
     auto channel = VSocialManagerChannel::Instance();
     if (!beginBinding(*channel, "TID_UI_CHANNEL_SIGN_IN_OFFLINE")) return;
-    auto signedIn = [self = Ref<VSocialLogic>(this), channel](ActionResult,
-                                                              const Dict<std::string, std::string>& told) {
+    auto signedIn = [this, channel](ActionResult, const Dict<std::string, std::string>& told) {
         std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
         if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
-        self->DoBindAndroidChannel(SLOT_OF_BINDING, uid, token);
+        DoBindAndroidChannel(SLOT_OF_BINDING, uid, token);
     };
-    channel->LogIn(loose(signedIn));
+    channel->LogIn(own(signedIn));
 }
 
 // ---- the procedure ----
@@ -230,6 +229,7 @@ void VSocialLogic::Bind(const SignIn& signIn) {
     }));
 }
 
+// Any other code ends it without a word, and the binding still counts as under way: he may try again.
 void VSocialLogic::OnBindReply(const SignIn& signIn, bool ok, const Json& reply) {
     ServerErrCode code = ok ? Requests::CodeOf(reply) : ServerErrCode::None;
     Log::Info("LoginProcedure >> bind result: {0}", code);
@@ -268,7 +268,7 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const AccountOfSignIn& acco
     });
     auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
     dialog->Init(*accounts->userDataServer(), false, confirmed, cancelled);
-    dialog->ShowAlso(*VUserData::Current());
+    dialog->ShowLocal(*VUserData::Current());
     VLocalizeLabel::SetText(dialog->txtContent, signIn.question, signIn.shownAs);
 }
 
