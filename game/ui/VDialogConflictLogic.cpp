@@ -15,7 +15,7 @@ void VDialogConflictLogic::registerEvents() {
     for (auto row : VTableManager::GetConflictDialogs().entries) conflictMap[row->Id] = Split(row->DialogsClose, ';');
 }
 
-// The stack tells of a dialog before it appears: it waits until those that it hides are gone.
+// The stack tells of a dialog before it appears: it waits for the last of those that it hides, not for the slowest.
 void VDialogConflictLogic::On(VUIEvents::DialogPush& e) {
     auto rule = conflictMap.Find(e.dialogName);
     if (!rule) return;

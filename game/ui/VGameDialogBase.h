@@ -14,7 +14,8 @@ public:
     // The dark mask stays for the dialog that follows.
     void CloseAndPreserveMask(Callback<> callback = {}, bool nextPopup = true);
 
-    Signal<> AppearEvent, ClosedBeginEvent, DisappearEvent, ClosedEvent;  // in this order
+    // In this order. A dialog that others take from the stack raises no ClosedBeginEvent.
+    Signal<> AppearEvent, ClosedBeginEvent, DisappearEvent, ClosedEvent;
     void CallCloseEvent() { ClosedEvent(); }
 
     // What flies to one of its counters ends with it, and when the next dialog covers it.
@@ -58,7 +59,7 @@ public:
     // ---- what its class or its opener says ----
     bool sendPushEvent = true;                     // the game hears that it opens
     bool IsIgnorePopMaskFade = false;              // the dark mask goes at once when it closes
-    bool applyTimescale = false;                   // its clips have their own speed, whatever the board's
+    bool applyTimescale = false;                   // its clips go as fast as the board
     bool isPassBackButtonEvent = false;            // the dialog below hears the back key too
     bool popDialogNeedUpdateAllRoomUis = true;     // the marks over the furniture return when it closes
     float PushDelayTime = 0;                       // seconds until it appears

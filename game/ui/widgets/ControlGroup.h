@@ -1,5 +1,5 @@
 // The usual parts of an offer or a choice, for dialogs that have several of them: NODE(ControlGroup, stepMore).
-// A template names those that it has no use for under "without".
+// A template names those that it has no use for under `unseen`.
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -13,5 +13,5 @@ public:
     NODE(Text, txtContent);
     OPTIONAL_NODE(ControlGroup, subGroup);
 
-    Ref<SceneObject> Root() const;  // what is shown and hidden for it
+    Ref<SceneObject> Root() const;  // what is shown and hidden for it; a template with an unseen button links `root`
 };

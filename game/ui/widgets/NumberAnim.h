@@ -15,7 +15,7 @@ public:
     void ChangeTo(double target);
     void ChangeDelta(double delta) { ChangeTo(fTarget + delta); }
     void Update();
-    void End();  // it is there at once
+    void End();  // it is there at once, but not on the text
 
     void SetReceiver(Callback<> callback) { m_EventTarget = std::move(callback); }  // hears each end
     void SetSpeed(float speed) { m_Speed = speed; }

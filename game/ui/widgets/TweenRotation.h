@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/widgets/UITween.h"
 
-// Turns its object. The angles always grow: from 90 it gets to 0 by way of 360.
+// Turns its object. On the way there the angles only grow: from 90 it gets to 0 by way of 360. No screen has one yet.
 class TweenRotation : public UITween::Motor {
 public:
     PROP(Vector3, RotationFrom);

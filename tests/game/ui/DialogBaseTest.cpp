@@ -153,15 +153,15 @@ TEST_F(DialogBase, IsNotShownWhenItClosedBeforeItsTime) {
     EXPECT_EQ(Heard().find("appears"), std::string::npos);
 }
 
-TEST_F(DialogBase, FollowsTheBoardsSpeedUnlessItHasItsOwn) {
+TEST_F(DialogBase, KeepsItsPaceUnlessItFollowsTheBoards) {
     VComponentBase::timeScale = 2;
-    for (bool own : {false, true}) {
-        auto d = Push(loose([=](auto d) { d->applyTimescale = own; }));
+    for (bool follows : {false, true}) {
+        auto d = Push(loose([=](auto d) { d->applyTimescale = follows; }));
         Heard();
         World::Run(d->PushTime() * 1.5);
-        EXPECT_EQ(Heard(), own ? "appeared " : "");
+        EXPECT_EQ(Heard(), follows ? "appeared " : "");
         World::Run(d->PushTime());
-        EXPECT_EQ(Heard(), own ? "" : "appeared ");
+        EXPECT_EQ(Heard(), follows ? "" : "appeared ");
     }
 }
 
