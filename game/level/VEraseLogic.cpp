@@ -14,6 +14,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 LOGIC(VMatch3::VEraseLogic, 170);
 
@@ -84,7 +85,7 @@ void VEraseLogic::On(GameEvents::EraseEndGame&) {
     VEraseElementPool::Instance()->Clear();
     VErasePool::Clear();
     Send<GameEvents::CloseTip>();
-    Tween::KillAllBut("prompt_fly_res");
+    Tween::KillAllBut(VCommonPromptLayer::FlyTweenId);
 }
 
 void VEraseLogic::On(GameEvents::EraseExitManually& e) {

@@ -17,7 +17,8 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     Callback<> landed = own([this, callBack] {
         callBack();
         Send<GameEvents::CloseDialogEmpty>();
-        if (!gone()) CloseSoon();  // what cannot fly lands before Start, when the event is not heard yet
+        // What cannot fly lands before Start, when the event is not heard yet. Closing twice does no harm.
+        if (!gone()) CloseSoon();
     });
     Ref<SceneObject> flying = VResourceManager::CreateSync<SceneObject>(pathName, object);
     if (!flying) {

@@ -75,7 +75,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     }
     Face()->SetParent(VUIManager::Instance()->contentTrans);
 
-    bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true);
+    bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true);  // for this closing only
     bool last = _uiStack.empty();
     GiveBack(e.dialog->FaceElements, last, updateRoom);
     if (!e.dialog->PreserveMask) return;

@@ -93,7 +93,7 @@ Dialog VUIManager::pushWithFullName(const std::string& path, const DialogOptions
     return dialog;
 }
 
-// An asynchronous dialog comes late: it takes over no mask, and ends nothing that flies.
+// An asynchronous dialog comes late: its mask fades in faster, it takes over none, and ends nothing that flies.
 void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool async) {
     const std::string name = dialog->dialogName;
     bool preserve = !async && std::exchange(_preserveMask, false);
@@ -129,7 +129,7 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
     Dialog dialog = LoadDialog(name, {}, kind);
     _dialogs.Remove(below);
     Send(VUIEvents::DialogPushBefore::Create(name, dialog));
-    loseTop(GetTop());
+    loseTop(GetTop());  // the next one below: the new dialog comes over it
     _dialogs.push_back(dialog);
     _dialogs.push_back(below);
     becomeTop(below);

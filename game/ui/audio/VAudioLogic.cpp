@@ -151,7 +151,7 @@ bool VAudioLogic::IsPlaying(const std::string& name) const {
 // ---- holding it ----
 void VAudioLogic::On(GameEvents::PauseMusic& e) {
     PauseOrResumeMusic(e.pause, e.where);
-    if (e.pause && e.where == WhereSwitchMusic::game) _isPlayingMatchMusic = false;
+    if (e.pause && e.where == WhereSwitchMusic::game) _isPlayingMatchMusic = false;  // a level is won or lost
 }
 
 void VAudioLogic::PauseOrResumeMusic(bool pause, WhereSwitchMusic where) {

@@ -48,7 +48,7 @@ Ref<AudioSource> VAudioManager::PlayAudio(int id, float volume, Callback<> callb
     if (isSpaced) audioPlayTimestamps[id] = Clock::time;
 
     source->volume = (isMusic ? musicVolume : soundVolume) * volume;
-    if (!isMusic && !ignoreTimeScale) source->pitch = timeScale;
+    if (!isMusic && !ignoreTimeScale) source->pitch = timeScale;  // the source keeps it for its next sounds
     source->loop = loop || isMusic;
     const float delay = CheckPlayDelay(id) ? GetAudioDelay(id) : 0;
     source->Play(delay);

@@ -36,6 +36,7 @@ void VCommonPromptLayer::On(GameEvents::CloseTip&) {
     tip->SetActive(false);
 }
 
+// No tip comes during a tutorial. So IntroPause holds none up, and a tip that is closed early owes no IntroResume.
 void VCommonPromptLayer::ShowTip(const std::string& text) {
     Log::Info("ShowTip({0})", text);
     if (VGameRuntime::IsIntroRunning()) return;

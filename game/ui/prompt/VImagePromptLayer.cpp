@@ -24,7 +24,7 @@ void VImagePromptLayer::Frame() {
 void VImagePromptLayer::ShowText(const VCommonPromptLayer::PromptUnit& promptUnit) {
     StopRoutines();
     target = object->Find(promptUnit.text);
-    if (!target) return;
+    if (!target) return;  // an unknown word is skipped, and calls nobody back
     target->SetActive(true);
     Ref<Animation> animation = target->Get<Animation>();
     if (!animation) return;

@@ -15,7 +15,7 @@ void VSimpleRewardBubble::Start() {
     _originalWorldPos = object->WorldPosition();
     checked(ShowAnimationName);
     checked(HideAnimationName);
-    BubbleIndex = -1;
+    BubbleIndex = -1;  // also when it is shown already: the next tap on that chest shows it anew
     if (_phase != Phase::Shown) Vanish();
 }
 

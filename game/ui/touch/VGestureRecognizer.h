@@ -2,7 +2,7 @@
 #include "engine/ui/Gestures.h"
 #include "game/runtime/VComponentBase.h"
 
-// Tells of two fingers that pinch or turn; they may do both at once.
+// Tells of two fingers that pinch or turn; they may do both at once. No screen has one yet.
 class VGestureRecognizer : public VComponentBase {
 public:
     PROP(std::string, gestureServiceTemplate) = "GestureService";
@@ -14,7 +14,7 @@ private:
     void Start() override;
     void Enabled() override { SwitchService(true); }
     void Disabled() override { SwitchService(false); }
-    static void SwitchService(bool on);
+    static void SwitchService(bool on);  // for all recognizers, not only for this one
 
     static inline Ref<GestureService> _service;  // one for all
     Shared<ScaleGesture> scaleGesture;
