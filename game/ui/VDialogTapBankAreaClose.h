@@ -1,4 +1,4 @@
-// Beside a popup's dialog: a tap outside the popup closes it.
+// Beside a popup's dialog: a tap outside the popup closes it. No screen has one yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

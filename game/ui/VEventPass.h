@@ -1,4 +1,4 @@
-// Touches go through all that its object shows.
+// Touches go through all that its object shows. No screen has one yet.
 #pragma once
 #include "engine/ui/Pointer.h"
 

@@ -1,4 +1,4 @@
-// Cuts a hole into what its object shows: there touches reach what lies behind.
+// Cuts a hole into what its object shows: there touches reach what lies behind. No screen has one yet.
 #pragma once
 #include "engine/ui/Pointer.h"
 

@@ -1,4 +1,4 @@
-// Lets a clip play a sound: "events": {"0.1": "PlayAudioName ui_tips"}
+// Lets a clip play a sound: "events": {"0.1": "PlayAudioName ui_tips"}. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

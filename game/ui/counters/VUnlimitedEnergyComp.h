@@ -1,4 +1,4 @@
-// Shows something only while energy is unlimited, or only while it is not.
+// Shows something only while energy is unlimited, or only while it is not. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

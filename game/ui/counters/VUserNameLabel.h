@@ -1,4 +1,4 @@
-// Writes the player's name on the text beside it.
+// Writes the player's name on the text beside it. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

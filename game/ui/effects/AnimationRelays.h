@@ -1,4 +1,4 @@
-// What the events of a clip call when they shall reach further than the clip's own object:
+// What the events of a clip call when they shall reach further than the clip's own object. No screen has one yet.
 //
 //   "events": {"0.4": "LinkEvent 0"}
 #pragma once

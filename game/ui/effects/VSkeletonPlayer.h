@@ -1,4 +1,4 @@
-// Plays one animation of a skeleton, for code and for clips.
+// Plays one animation of a skeleton, for code and for clips. No screen has one yet.
 #pragma once
 #include "engine/motion/Skeleton.h"
 

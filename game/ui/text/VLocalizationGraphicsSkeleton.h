@@ -1,4 +1,4 @@
-// Gives a figure with words in its pictures those of the current language, whenever it appears.
+// Gives a figure with words in its pictures those of the current language, whenever it appears. No screen has one yet.
 #pragma once
 #include "engine/view/Material.h"
 #include "game/runtime/VComponentBase.h"

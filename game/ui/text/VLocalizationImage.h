@@ -1,4 +1,4 @@
-// Keeps the image beside it, a picture with words in it, in the current language.
+// Keeps the image beside it, a picture with words in it, in the current language. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -1,4 +1,4 @@
-// Of its children, whose names begin with the codes of languages, shows that of the current one.
+// Of its children, whose names begin with the codes of languages, shows that of the current one. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

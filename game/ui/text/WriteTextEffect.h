@@ -1,4 +1,4 @@
-// Lets the text beside it appear letter by letter, each in the place where it will stay.
+// Lets the text beside it appear letter by letter, each in the place where it will stay. No screen has one yet.
 #pragma once
 #include "engine/ui/Text.h"
 

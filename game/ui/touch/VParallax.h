@@ -1,4 +1,5 @@
 // Layers that a finger pulls sideways, the near ones faster than the far ones. After a quick swipe they glide on.
+// No screen has one yet.
 #pragma once
 #include "game/ui/touch/TouchController.h"
 #include "game/ui/touch/VParallaxTrigger.h"

@@ -1,4 +1,4 @@
-// Lets buttons and clips start an object's default clip.
+// Lets buttons and clips start an object's default clip. No screen has one yet.
 #pragma once
 #include "engine/motion/Animation.h"
 

@@ -1,4 +1,4 @@
-// A click on its object hides something: a bubble, a hint.
+// A click on its object hides something: a bubble, a hint. No screen has one yet.
 #pragma once
 #include "engine/ui/Pointer.h"
 

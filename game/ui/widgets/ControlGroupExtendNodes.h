@@ -1,4 +1,4 @@
-// Beside a ControlGroup: its further parts, by keys.
+// Beside a ControlGroup: its further parts, by keys. No screen has one yet.
 #pragma once
 #include "engine/scene/SceneObject.h"
 

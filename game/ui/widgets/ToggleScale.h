@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/widgets/ToggleCompBase.h"
 
+// Its target has another scale while the toggle is on. No screen has one yet.
 class ToggleScale : public ToggleCompBase {
 public:
     PROP(Vector3, OffScale) = { 1, 1, 1 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/widgets/UITween.h"
 
-// Moves its object along a line. Loop and PinpPong go on for ever.
+// Moves its object along a line. Loop and PinpPong go on for ever. No screen has one yet.
 class TweenPostion : public UITween::Motor {
 public:
     PROP(Vector3, PostionFrom);

@@ -1,6 +1,7 @@
 #pragma once
 
 // Files the graphic beside it under a number, by which a mask finds what it concerns. Below 0: under none.
+// No screen has one yet.
 class UIMaskableTag : public Component {
 public:
     int Id() const { return _id; }

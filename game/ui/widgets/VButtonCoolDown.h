@@ -1,4 +1,4 @@
-// Beside a button: after a click it takes no other for a while.
+// Beside a button: after a click it takes no other for a while. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -1,4 +1,4 @@
-// Keeps the curve beside it on four points of its own: who moves those moves the curve.
+// Keeps the curve beside it on four points of its own: who moves those moves the curve. No screen has one yet.
 #pragma once
 #include "engine/motion/CurveRenderer.h"
 

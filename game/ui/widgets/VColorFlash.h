@@ -1,4 +1,4 @@
-// Swings the colour of the graphic beside it between two, there and back once in each interval.
+// Swings the colour of the graphic beside it between two, there and back once in each interval. No screen has one yet.
 #pragma once
 #include "engine/ui/Graphic.h"
 

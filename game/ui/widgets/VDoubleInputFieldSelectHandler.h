@@ -1,4 +1,4 @@
-// For each of two input fields: the other one gets its hint back.
+// For each of two input fields: the other one gets its hint back. No screen has one yet.
 #pragma once
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/widgets/VInputFieldSelectHandler.h"

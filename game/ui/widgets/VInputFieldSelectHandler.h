@@ -1,4 +1,4 @@
-// Beside an input field: its hint goes as soon as the player selects it.
+// Beside an input field: its hint goes as soon as the player selects it. No screen has one yet.
 #pragma once
 #include "engine/ui/Selection.h"
 #include "engine/ui/Text.h"

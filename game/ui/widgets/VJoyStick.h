@@ -1,4 +1,4 @@
-// A stick that follows the finger as far as its radius. Axes run from -1 to 1.
+// A stick that follows the finger as far as its radius. Axes run from -1 to 1. No screen has one yet.
 #pragma once
 #include "engine/ui/Pointer.h"
 #include "game/runtime/VComponentBase.h"

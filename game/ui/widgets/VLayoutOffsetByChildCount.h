@@ -1,5 +1,5 @@
 // Moves a layout and sets its gaps by how many children it has. The first entries are for one child; the last of each
-// list is never used, and more children than that get neither an offset nor gaps.
+// list is never used, and more children than that get neither an offset nor gaps. No screen has one yet.
 #pragma once
 #include "engine/ui/layout/LayoutGroup.h"
 

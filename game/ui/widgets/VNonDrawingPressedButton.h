@@ -1,4 +1,4 @@
-// A button that does something as soon as a finger comes down on it.
+// A button that does something as soon as a finger comes down on it. No screen has one yet.
 #pragma once
 #include "engine/ui/Button.h"
 

@@ -1,4 +1,4 @@
-// Shows one of its pictures during a fade, and none again before all were seen.
+// Shows one of its pictures during a fade, and none again before all were seen. No screen has one yet.
 #pragma once
 #include "game/ui/widgets/VSceneChangeBase.h"
 

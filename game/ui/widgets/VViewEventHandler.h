@@ -1,4 +1,4 @@
-// Tells everybody what fingers do on its object, with the event EngineEvent.
+// Tells everybody what fingers do on its object, with the event EngineEvent. No screen has one yet.
 #pragma once
 #include "engine/ui/Pointer.h"
 #include "game/runtime/VComponentBase.h"
