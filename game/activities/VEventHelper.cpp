@@ -66,6 +66,10 @@ bool VEventHelper::IsReadyOrNotNeeded(const std::string& bundleName) {
     return GameUtils::IsConfigStringNull(bundleName) || IsOtaDownloadedOrReady(bundleName, true);
 }
 
+std::string VEventHelper::WidgetPath(const std::string& bundleName, const std::string& name) {
+    return (GameUtils::IsConfigStringNull(bundleName) ? "" : "Event/" + bundleName + "/") + "Widgets/" + name;
+}
+
 // ---- stories ----
 
 StoryRow VEventHelper::StoryOf(int eventId, StoryTiming timing) {

@@ -16,6 +16,8 @@ public:
     static bool IsEventResReady(int eventId);
     static bool IsOtaDownloadedOrReady(const std::string& bundleName, bool checkReady);  // false without a name
     static bool IsReadyOrNotNeeded(const std::string& bundleName);
+    // A template of an event that may have a bundle; without one it ships with the game.
+    static std::string WidgetPath(const std::string& bundleName, const std::string& name);
     static bool LacksBundle(Row<VTableEvent::Entry> row) { return !IsReadyOrNotNeeded(row->OtaBundle); }
 
     // ---- stories ----

@@ -1,5 +1,6 @@
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 
+#include "game/activities/VEventHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
 #include "game/playerdata/VUserData.h"
@@ -29,10 +30,7 @@ DoublePoints::Config DoublePoints::GetDoublePointCfgByEventId(int eventId) {
     return nullptr;
 }
 
-std::string DoublePoints::NodeTemplatePath() {
-    const std::string bundle = BundleName();
-    return (GameUtils::IsConfigStringNull(bundle) ? "" : "Event/" + bundle + "/") + "Widgets/Double_Points_Node";
-}
+std::string DoublePoints::NodeTemplatePath() { return VEventHelper::WidgetPath(BundleName(), "Double_Points_Node"); }
 
 Ref<VMainBattlePassDoublePointsDialog> DoublePoints::ShowMainDialog(bool needPlayLevel) {
     auto dialog =

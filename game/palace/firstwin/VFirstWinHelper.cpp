@@ -3,7 +3,6 @@
 #include "game/activities/chests/ChestRewards.h"
 #include "game/palace/firstwin/VFirstWinData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
 
 using Helper = VFirstWinHelper;
 
@@ -17,9 +16,6 @@ Row<VTableFirstWin::Entry> Helper::FirstWinCfg() {
 }
 
 std::string Helper::BundleName() { return EventCfg() ? EventCfg()->OtaBundle : ""; }
-std::string Helper::TemplatePath(const std::string& name) {
-    return BundleName().empty() ? "Widgets/" + name : Format("Event/{0}/Templates/{1}", BundleName(), name);
-}
 
 Helper::Prize Helper::FirstItem() {
     auto chest = FirstWinCfg() ? VTableManager::GetChestByID(FirstWinCfg()->FirstWinChest) : nullptr;

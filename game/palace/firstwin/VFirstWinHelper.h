@@ -15,7 +15,6 @@ public:
     static Row<VTableEvent::Entry> EventCfg();
     static Row<VTableFirstWin::Entry> FirstWinCfg();  // of the present period
     static std::string BundleName();
-    static std::string TemplatePath(const std::string& name);  // in that bundle
 
     struct Prize {
         std::string icon;

@@ -1,4 +1,4 @@
-// Opens and closes the periods of the first-win event, and adds it to the dialogs around palace levels.
+// Opens and closes the periods of the first-win event.
 #pragma once
 #include "game/activities/VBaseEventLogic.h"
 #include "game/palace/firstwin/VFirstWinData.h"

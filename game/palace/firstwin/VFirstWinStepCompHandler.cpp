@@ -1,5 +1,6 @@
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 
+#include "game/activities/VEventHelper.h"
 #include "game/level/dialogs/VGamePalaceCompleteDialog.h"
 #include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/match3/game/VEraseMapExtraData.h"
@@ -98,7 +99,7 @@ std::optional<LevelStake> VFirstWinStepCompHandler::AtStake(const VEraseRuntimeD
 Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
                                                                     Shared<VEraseRuntimeData>) {
     auto load = [&](const char* name) {
-        return VEraseStepHelper::LoadComponentTemplate(FirstWins::TemplatePath(name),
+        return VEraseStepHelper::LoadComponentTemplate(VEventHelper::WidgetPath(FirstWins::BundleName(), name),
                                                        dialog->object->FindBelow("event_first_win_palace"), "");
     };
     if (step == VEraseStep::GameStart && FirstWins::IsEventRunning() && FirstWins::FirstWinCfg())

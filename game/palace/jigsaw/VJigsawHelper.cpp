@@ -19,8 +19,8 @@ bool Helper::IsActivityOpen() { return JigsawData().IsOpen(); }
 bool Helper::HasQuests() { return IsActivityOpen() && JigsawData().JigsawId() == PalaceJigsawId; }
 
 // ---- pictures ----
-// Each chapter opens the picture of its number. -1: none has opened.
-static int lastOpenedPicture() {
+// Each chapter brings the picture of its number, as soon as it is announced. -1: none was.
+static int newestPicture() {
     auto chapter = PalaceSchedule::GetNewestPalaceChapter();
     return chapter ? chapter->PalaceChapterId() - 1 : -1;
 }
@@ -28,7 +28,7 @@ static int lastOpenedPicture() {
 static bool isOfPalace(const VTableJigsawPuzzle::Entry& puzzle) { return puzzle.PuzzleType == "palace"; }
 
 static int lastUnfinishedPicture(Row<VTableJigsawPuzzle::Entry> row) {
-    for (int i = lastOpenedPicture(); i >= 0; --i) {
+    for (int i = newestPicture(); i >= 0; --i) {
         const bool exists = i < row->PuzzlePicCount && !row->PuzzlePic[i].empty();
         if (exists && !Helper::JigsawData().IsPuzzleClaimed(i)) return i;
     }
@@ -45,7 +45,7 @@ bool Helper::IsJigsawFinish() {
     auto row = JigsawCfg();
     if (!row) return false;
     if (!isOfPalace(*row)) return true;
-    return lastOpenedPicture() >= 0 && lastUnfinishedPicture(row) < 0;
+    return newestPicture() >= 0 && lastUnfinishedPicture(row) < 0;
 }
 
 // ---- its bundle ----
@@ -58,9 +58,7 @@ bool Helper::IsResourceReady() { return IsResourceReady(BundleName()); }
 bool Helper::IsResourceReady(const std::string& bundleName) { return VEventHelper::IsReadyOrNotNeeded(bundleName); }
 
 Ref<SceneObject> Helper::LoadTemplate(const std::string& name) {
-    const std::string bundle = BundleName();
-    return VResourceManager::CreateSync<SceneObject>((bundle.empty() ? "" : "Event/" + bundle + "/") + "Widgets/" +
-                                                     name);
+    return VResourceManager::CreateSync<SceneObject>(VEventHelper::WidgetPath(BundleName(), name));
 }
 
 Ref<VGameDialogBase> Helper::ShowPalacePuzzleEndDialog() {
