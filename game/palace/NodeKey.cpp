@@ -48,7 +48,7 @@ NodeKey NodeKey::Gen(int palaceChapterId, const NodeIndexKey& index) {
         Log::Error("{0}: no such chapter or section", key.ToString());
         return Error;
     }
-    const bool isSectionChest = index.IsChest() && index.mainIndex <= 0;
+    const bool isSectionChest = index.IsChest() && index.mainIndex <= 0;  // texts may have 0 for the -1 of IsMainChest
     if (isSectionChest)
         key.chestId = section->SectionChest;
     else

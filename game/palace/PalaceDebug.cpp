@@ -60,6 +60,7 @@ static void beginSeason(int chapter) {
     const char* offset = VTimeUtils::KEY_NORMAL_TIME_OFFSET_SEC;
     Preferences.SetInt(offset, Preferences.GetInt(offset) + ahead);
     const int uniqueId = Helper::GetUniqueId(start);
+    // It also stands in for the palace's id, until the VPalaceLogic opens the season by the new date.
     testersPalace().NewOpenPalace(uniqueId, false);
     testersPalace().ChangePalaceChapter(uniqueId, chapter, VPalaceTimeState::Running);
     testersPalace().NewOpenPalaceChapter(chapter, uniqueId);

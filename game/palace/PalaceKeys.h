@@ -22,7 +22,7 @@ struct PalaceKeys {
     static List<int> GetRoomDecoratedFurnitureID();  // groups of his newest room
     static int RefreshRoomTotalKeyCount();
     static void SetTotalKeyInRoom();
-    static bool HasRefreshRoomKey();
+    static bool HasRefreshRoomKey();  // new ones may be placed in that room
 
     // ---- a key that a won level has paid, until it flies to the home's button ----
     static void NoteMainLevelKey() { _isGetMainLevelKey = true; }

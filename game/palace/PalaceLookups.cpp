@@ -2,7 +2,7 @@
 
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
-#include "game/palace/map/IPalaceMap.h"
+#include "game/palace/map/MainPalaceDialog.h"
 #include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
@@ -39,7 +39,7 @@ List<int> PalaceLookups::GetPalaceListByChapterId(int chapterId) {
 
 // ---- what is in view ----
 int PalaceLookups::GetMainPlaceDialogChapterId() {
-    auto map = VUIManager::FindDialogByName("Main_Palace_Dialog").as<Palace::IPalaceMap>();
+    auto map = VUIManager::FindDialogByName(MainPalaceDialog::TemplateName).as<Palace::IPalaceMap>();
     return map ? map->PalaceChapterId() : -1;
 }
 

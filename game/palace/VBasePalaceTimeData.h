@@ -80,7 +80,7 @@ public:
     void NewOpen(int uniqueId) override;
     bool IsNew() const { return (_status & New) != 0; }  // open, and not seen yet
     void SetOld() { _status &= ~New; }
-    void Reset() override;
+    void Reset() override;  // but for IsNew
     std::string ToDebugStrId() const override;
 
 private:

@@ -34,6 +34,7 @@ public:
     NOT_SAVED(VPalacePackageData, PackageData) { _userData };
     NOT_SAVED(VPalaceProgressData, ProgressData) { _userData };
 
+    // The unique ids of the chapters whose preview and start he was shown last.
     SAVED_AS("_showChapterPreviewFlag", Tracked<int>, ShowChapterPreviewFlag) { _userData };
     SAVED_AS("_showChapterStartFlag", Tracked<int>, ShowChapterStartFlag) { _userData };
     SAVED_AS("_isEnterPalaceMain", Tracked<bool>, IsEnterPalaceMain) { _userData };  // he has been on the map
@@ -69,7 +70,7 @@ public:
     int GetPalacePreviewFlag(int palaceId) const;  // -1: none
     const Dict<int, int>& ShowMainPreviewFlagList() const { return _showMainPreviewFlagList; }
 
-    int PalaceDebrisCount() const { return _palaceDebrisCount; }  // pieces for the jigsaw
+    int PalaceDebrisCount() const { return _palaceDebrisCount; }  // what the jigsaw's pieces cost
     void SetPalaceDebrisCount(int count);
 
     // ---- for testers ----

@@ -18,7 +18,8 @@ public:
     static Ref<T> PushPalaceDialogIfNotExist(const std::string& name, const DialogOptions& options = {}) {
         return VUIManager::exists(name) ? nullptr : PushPalaceDialog<T>(name, options);
     }
-    // Dialogs that the tables name; none without a row.
+    // Dialogs that the tables name; none without a row. Previews ship with the game, as the bundle may come
+    // later.
     static Ref<VGameDialogBase> ShowPreviewsDialog();
     static Ref<VGameDialogBase> ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
                                                            Ref<Palace::IPalaceMap> imap);

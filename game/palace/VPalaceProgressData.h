@@ -19,8 +19,8 @@ public:
     Node GetActivatedMainLevel(int palaceChapterId);  // where he is; begins the chapter
     Node TryGetActivatedMainLevel(int palaceChapterId);
     Node TryGetActivatedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex);
-    Node TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex);  // main -1: the section's
-    Node TryGetChestNode(int palaceChapterId, const Palace::NodeIndexKey& index);
+    Node TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex);       // main -1: the section's
+    Node TryGetChestNode(int palaceChapterId, const Palace::NodeIndexKey& index);     // by a main level: its section's
     Node TryGetLevelNode(int palaceChapterId, const Palace::NodeIndexKey& indexKey);  // that of its line, or the chest
     List<Node> GetAllSubLines(int palaceChapterId);
     List<int> ActivatedChapters() const;

@@ -92,7 +92,7 @@ static bool isChapterOpen(int chapterId) {
     return chapter && chapter->IsInit() && chapter->IsRunning() && Palaces::IsPalaceRunning();
 }
 
-// A story that was told while the map could not open yet is told again.
+// As long as the map cannot open, a story that was told counts as untold.
 static StoryRow unlessTold(StoryRow story, int palaceId, int chapterId) {
     return story && (!isPassed(story) || !canEnter(palaceId, chapterId)) ? story : nullptr;
 }

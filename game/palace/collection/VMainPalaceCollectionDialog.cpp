@@ -39,7 +39,7 @@ void CollectionDialog::Init(int palaceId, int chapterId) {
     ShowChapter();
 }
 
-// A season that is over shows only what he has of it.
+// When the season is over, all chapters of which he has pieces: those of other seasons too.
 void CollectionDialog::InitChapterList() {
     List<int> chapterIds;
     if (Palaces::IsPalaceExpired(_palaceId))

@@ -10,7 +10,7 @@
 class VMainPalaceCollectionDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Palace_Collection_Dialog";
-    static void Open(int palaceId, int chapterId);  // when its bundle is there
+    static void Open(int palaceId, int chapterId);  // its bundle has to be there
 
     void Init(int palaceId, int chapterId);
     void OnClickChapter(int chapterId);

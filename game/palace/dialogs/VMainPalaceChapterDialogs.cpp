@@ -70,6 +70,6 @@ void VMainPalaceChapterStartDialog::OnClickStart() {
     };
     VUIManager::PopDialog(this, loose([isReady, chapterId = _chapterId] {
         if (isReady()) return enter(chapterId);
-        GoWhenDownloaded(isReady, {});  // then he taps again
+        GoWhenDownloaded(isReady, {});  // nothing follows: he enters later, when he likes
     }));
 }

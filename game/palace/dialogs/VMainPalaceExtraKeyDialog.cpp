@@ -117,7 +117,7 @@ int Dialog::NewestRoom() {
 
 void Dialog::OnBtnCollectRoomKey() {
     const int roomId = NewestRoom();
-    auto isReady = loose([roomId] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId); });
+    auto isReady = [roomId] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId); };
     Callback<> leave = loose([] { Send(PalaceEvents::ClosePalaceDialog::Create({}, true)); });
     if (isReady()) {
         VUIManager::PopDialog(this, leave);

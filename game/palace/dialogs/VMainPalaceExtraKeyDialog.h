@@ -1,4 +1,5 @@
-// The side lines that wait for keys, and where keys come from: the newest room of the home, and any level won.
+// The side lines that wait for keys, and where keys come from: the newest room of the home, and the levels that
+// the home's play button leads to.
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/ListView.h"

@@ -97,8 +97,8 @@ void RoomScreen::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
 // ---- the ways out ----
 void RoomScreen::OnBtnGoBackToPalaceMap() {
     const int chapterId = _chapterId;
-    auto enter = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
-    GoWhenDownloaded(enter, loose([chapterId] {
+    auto isReady = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
+    GoWhenDownloaded(isReady, loose([chapterId] {
         using Reason = PalaceEvents::PalaceEnterReason;
         Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId));
     }));

@@ -1,4 +1,5 @@
-// The way to the jigsaw, on the home screen and on the palace's map. Its dot says that a quest or a piece waits.
+// The way to the jigsaw, on the home screen and on the palace's map. Its dot says that a quest was reached
+// since he last looked, or that he can lay a piece.
 #pragma once
 #include "game/activities/buttons/VEventButtonOTA.h"
 

@@ -39,7 +39,7 @@ void VJigsawData::Open(int uniqueId, int eventId, int jigsawId, bool isNew) {
 }
 
 // ---- pictures and their pieces ----
-// A chapter that opens later brings a picture where there was none.
+// A chapter that is announced later brings a picture where there was none.
 int VJigsawData::CurPuzzleIndex() const {
     return _curPuzzleIndex >= 0 ? _curPuzzleIndex : VJigsawHelper::GetCurPuzzleIndex();
 }

@@ -1,5 +1,5 @@
-// The jigsaw of the palace: the pictures and pieces that he has laid, and the quests of the day, whose chests bring new
-// pieces. Days are those of the device. A quest without a row counts nothing and cannot be claimed.
+// The jigsaw of the palace: the pictures and pieces that he has laid, and the quests of the day, whose chests bring the
+// debris that pieces cost. Days are those of the device. A quest without a row counts nothing and cannot be claimed.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/playerdata/PlayerRecord.h"
@@ -46,7 +46,7 @@ public:
     List<Quest> Quests(int jigsawId) const;
     Ptr<const Quest> QuestOf(int jigsawId, int questId) const;  // none: its day is over
     bool NeedRefreshQuest(int jigsawId) const;
-    bool TryRefreshQuest(int jigsawId);  // whether it has drawn those of a new day
+    bool TryRefreshQuest(int jigsawId);  // true on another day: what the last one left is paid then
     void ResetQuest(int jigsawId, LocalDate date);
     void AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& counter);
     bool SetQuestDone(int jigsawId, int questId);  // whether its reward was due

@@ -17,8 +17,8 @@ public:
     static bool HasQuests();  // it is open, and is the one that has them
 
     // ---- pictures: that of chapter n is n - 1 ----
-    static int GetCurPuzzleIndex();  // the last unfinished one of the chapters that have opened; -1: none
-    static bool IsJigsawFinish();    // until the next chapter opens
+    static int GetCurPuzzleIndex();  // the last unfinished one of the chapters announced so far; -1: none
+    static bool IsJigsawFinish();    // until the next chapter is announced
 
     // ---- its bundle. Without a name all of it ships with the game ----
     static std::string BundleName();

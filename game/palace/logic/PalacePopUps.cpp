@@ -1,5 +1,5 @@
-// What the palace shows unasked: the news of a season and of its chapters, and their packs. The dialogs note that they
-// were seen, so each comes once.
+// What the palace shows unasked: the news of a season and of its chapters, and their packs. The news note that they
+// were seen, so each comes once; a pack comes once a day.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"

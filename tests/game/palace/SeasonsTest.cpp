@@ -108,6 +108,7 @@ TEST_P(Seasons, AWholeSeason) {
 
     GoTo(Date(3, 30));
     EXPECT_EQ(Heard(), "6 announced");
+    EXPECT_EQ(VPalaceHelper::GetNewestPalaceChapter()->PalaceChapterId(), Season::Later) << "its jigsaw can be laid";
     GoTo(Date(4, 1));
     EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 1) << "only the server opens a chapter";
     LogIn();
