@@ -10,6 +10,8 @@ class VImageManager : public Singleton<VImageManager, VAssetManagerBase> {
 public:
     // The image shows its own sprite until the picture is there, and for an empty address.
     void GetImage(const Ref<Image>& image, const std::string& url);
+
+    // ---- nobody calls these yet ----
     void DownloadImage(const std::string& url, Callback<bool> callback) { Fetch(url, std::move(callback)); }
     std::string GetImagePathIfDownloaded(const std::string& url) const;  // else empty
 

@@ -46,6 +46,7 @@ std::string VRawImageConverter::LoadSprite() const {
     if (festival && !festival->festivalId.empty())
         return loadFestivalSprite(festival->festivalId, journey ? journey->journeyTag : "", name, borders);
 
+    // Which file a loading picture in a room's folder is, or a logo, depends on the kind of image.
     const bool isOfLoading = containsAny(originalPath, {"loading_bg", "loading_logo_bg", "loading_jindu_"});
     const bool isOfRoom = containsAny(originalPath, {"Assets/Resources/Rooms/room", "Rooms/Common/Textures"});
     if (isOfRoom && (isSimple || !isOfLoading)) return loadRoomSprite(originalPath, borders);

@@ -1,5 +1,5 @@
 // Pictures that travel apart from the templates that show them. A template names the picture as it was drawn; these
-// find its file at run time, and free it with their object.
+// find its file at run time, and free it with their object. No template has one yet.
 #pragma once
 #include "engine/ui/Image.h"
 #include "game/runtime/VComponentBase.h"
@@ -8,7 +8,7 @@ class SpriteRenderer;
 
 class VRawImageConverter : public Component {
 public:
-    static constexpr int SIMPLE = 0;  // all other kinds of images are stretched, and have their files elsewhere
+    static constexpr int SIMPLE = 0;  // all other kinds of images are stretched
 
     PROP(std::string, originalPath);  // "Assets/Textures/webp/sofa.png"
     PROP(int, originalType) = SIMPLE;
@@ -21,7 +21,7 @@ public:
 
 private:
     void Wake() override { ForceAssign(); }
-    void Start() override { ForceAssign(); }
+    void Start() override { ForceAssign(); }  // for a path that was set after its Wake
     void Removed() override { ReleaseTex(); }
     std::string LoadSprite() const;
 
@@ -29,11 +29,13 @@ private:
     std::string _sprite;
 };
 
-// Beside a converter: its picture is the festival's own, or the journey's.
+// Beside a converter: its picture is the festival's own.
 class VRawImageFestivalTag : public Component {
 public:
     PROP(std::string, festivalId);
 };
+
+// Beside a festival's tag: what the journey has for that festival goes first.
 class VRawImageJourneyTag : public Component {
 public:
     PROP(std::string, journeyTag);

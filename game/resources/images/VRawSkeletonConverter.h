@@ -1,4 +1,4 @@
-// Converters that give a figure pictures which travel apart from its template.
+// Converters that give a figure pictures which travel apart from its template. No template has one yet.
 #pragma once
 #include "engine/core/List.h"
 #include "engine/scene/SceneObject.h"
@@ -27,9 +27,10 @@ private:
     void Wake() override;
 };
 
+// A figure of the interface. When too few pictures are named it keeps those of its template.
 class VRawGraphicSkeletonConverter : public VRawSkeletonConverterBase {
 public:
-    void RefreshTexture() { ShowTextures(); }
+    void RefreshTexture() { ShowTextures(); }  // nobody calls it yet
 
 private:
     void Wake() override;

@@ -1,4 +1,4 @@
-// Texts from the web. One that ships with the game under the same file name is taken instead.
+// Texts from the web. One that ships with the game under the same file name is taken instead. Nobody asks for any yet.
 #pragma once
 #include "game/resources/images/VAssetManagerBase.h"
 #include "game/runtime/Singleton.h"

@@ -27,9 +27,9 @@ bool VBundleCache::Store(const VAssetBundleName& name, const Hash128& hash, std:
 
 // A time that follows from the hash. Whatever writes to the file gives it another.
 static std::filesystem::file_time_type markOf(const Hash128& hash) {
-    constexpr int year2001 = 1'000'000'000, tenYears = 300'000'000;
+    constexpr int earliest = 1'000'000'000, span = 300'000'000;  // seconds: 2001 to 2011
     const uint32_t digits = static_cast<uint32_t>(std::stoul(hash.Text().substr(0, 8), nullptr, 16));
-    const std::chrono::sys_seconds time(std::chrono::seconds(year2001 + digits % tenYears));
+    const std::chrono::sys_seconds time(std::chrono::seconds(earliest + digits % span));
     return std::chrono::file_clock::from_sys(time);
 }
 

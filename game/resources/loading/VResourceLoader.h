@@ -7,14 +7,15 @@ class VResourceLoader {
 public:
     void AddLoadResourceAgentHelper();  // one more asset can be loaded at the same time
     void AddLoadBundleAgentHelper();
-    int TotalAgentCount() const { return m_TaskPool.TotalAgentCount(); }
+    int TotalAgentCount() const { return m_TaskPool.TotalAgentCount(); }  // for assets; nobody asks yet
     void Update(float elapseSeconds, float realElapseSeconds);
     void DropTasks();  // at the end of the game; nobody hears of them
 
     void LoadAsset(const std::string& assetName, VLoadAssetTask::Fetch fetch, VLoadAssetCallbacks callbacks,
                    int priority = 0);
     void LoadBundle(const VAssetBundleName& name, VLoadAssetCallbacks callbacks, int priority = 0);
-    // Whether the asset can be taken at once: its bundle is loaded, or it is among the app's own files.
+    // Whether the asset can be taken at once: its bundle is loaded, or it is among the app's own files. Warns in the
+    // log of one that is still to be downloaded.
     bool IsAtHand(const std::string& assetName) const;
     // With `unloadAllLoadedObjects` it also frees the pictures of the bundle that nobody shows.
     void UnloadAsset(const VAssetBundleName& name, bool unloadAllLoadedObjects);

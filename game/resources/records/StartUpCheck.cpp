@@ -85,7 +85,8 @@ Routine VResourceChecker::EndLateComparison() {
     Send<GameEvents::ResourceManagerExPreloadReady>();
     Log::Info("DelayDiff: Set diffInited true, {0}", Clock::realTime - VGameRuntime::appStartTime());
     // Only now: what had come when the last run was killed is not in the record that it left.
-    co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(1, {});
+    constexpr int bundlesInAFrame = 1;
+    co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(bundlesInAFrame, {});
 }
 
 // The record does not say where a bundle is. The game goes on before the comparison finds out, so those that ship with

@@ -5,7 +5,7 @@
 #include "engine/core/Pointers.h"
 #include "game/resources/records/VAssetBundleName.h"
 
-// How a bundle is opened. Records know the first three.
+// How a bundle is opened. In use are LoadFromCache, for what was downloaded, and LoadFromFile, for what ships.
 NAMED_ENUM(VLoadType, LoadResource, LoadFromCache, LoadFromFile, LoadFromMemory, LoadFromMemoryAndQuickDecrypt,
            LoadFromMemoryAndDecrypt)
 

@@ -25,8 +25,8 @@ public:
 
     const VAssetBundleName AssetBundleName;
     VCheckStatus Status = VCheckStatus::Unknown;
-    bool NeedRemove = false;
-    VVersionInfo Local;  // the copy on the device
+    bool NeedRemove = false;  // it was downloaded, and nobody wants it any more: only counted
+    VVersionInfo Local;       // the copy on the device
     const VVersionInfo& Remote() const { return *TargetVersionInfo; }
 
 private:

@@ -24,7 +24,7 @@ public:
     void CheckResources(uint32_t remoteVersion);
     void Update(float elapseSeconds);
     void Shutdown();
-    Signal<int, int, int64_t> ABCheckCompleteSuccessCallback;  // removed, to fetch, their bytes
+    Signal<int, int, int64_t> ABCheckCompleteSuccessCallback;  // no longer wanted; to fetch, and their bytes
     Signal<std::string> ABCheckCompleteFailCallBack;
 
 private:

@@ -20,16 +20,18 @@ public:
     using Bundles = std::map<VAssetBundleName, Shared<VAssetBundleInfo>>;
 
     // ---- files ----
-    // Adds what the bytes hold. False, with an error in the log, when they are damaged; what came before that stays.
+    // Adds what the bytes hold. False when they are no record, or damaged: what came before the damage stays.
     bool Init(const std::string& bytes);
     // Does what Init does over many frames, in smaller steps when the game is being played meanwhile.
     static Routine InitCo(Shared<VResourceRecord> record, std::string bytes, RoutineRetWrapper<bool> isRead,
                           bool smooth, Callback<float> progress);
-    std::string Bytes() const;                     // as they are read; equal content gives equal bytes
+    std::string Bytes() const;                     // without dependencies; equal content gives equal bytes
     bool Save(const std::string& fileName) const;  // into ReadWritePath
-    bool LoadJson(const std::string& text, bool withoutExt);
-    bool SaveJson(const std::string& fileName) const;
     static int ResourceRecordVersion(const std::string& header);  // of the format; -1 for what is no record
+
+    // ---- as a text that people can read; nobody calls these yet ----
+    bool LoadJson(const std::string& text, bool withoutExt);  // withoutExt: the endings of its assets are cut
+    bool SaveJson(const std::string& fileName) const;         // no file for an empty record
 
     // ---- what it holds ----
     uint32_t Version = 0;
@@ -55,7 +57,7 @@ public:
     void SetAsset(const std::string& assetKey, const VAssetBundleName& name);
     void SetDependencies(const std::string& assetKey, List<std::string> names);
     void RemoveAssetForResourceName(const VAssetBundleName& name);  // all assets of that bundle
-    void RefreshStreamingBundles();                                 // bundles that ship with the app are opened from it
+    void RefreshStreamingBundles();                                 // those of the app's own version are opened from it
 
 private:
     struct Maps {  // there are tens of thousands of assets: each key is kept once

@@ -33,7 +33,7 @@ bool VResourceRecord::LoadJson(const std::string& text, bool withoutExt) {
         const Json all = Json::parse(text);
         Version = all.at("Version").get<uint32_t>();
         const Json& bundles = all.at("AssetBundles");
-        if (!bundles.is_array()) return true;
+        if (!bundles.is_array()) return true;  // whatever else stands there means that there are none
         for (const Json& bundle : bundles) {
             const VAssetBundleName name = ListedName(TextOf(bundle, "Name"), TextOf(bundle, "Variant"));
             AddListedBundle(name, IntOf(bundle, "Length"), Hash128::Parse(TextOf(bundle, "Hash")),

@@ -4,6 +4,7 @@
 
 #include "engine/io/Files.h"
 #include "game/resources/records/VResourceRecord.h"
+#include "game/runtime/VGameConfig.h"
 #include "tests/game/resources/Bundles.h"
 
 namespace {
@@ -36,7 +37,7 @@ TEST_F(ResourceRecords, ComeBackAsTheyWereSaved) {
     VResourceRecord read, fromJson;
     ASSERT_TRUE(read.Init(*Files::Read(dataFolder + "/resource")));
     EXPECT_EQ(Described(read), Described(record));
-    EXPECT_EQ(read.NativeVersion, 112);
+    EXPECT_EQ(read.NativeVersion, VGameConfig::NativeVersion);
     EXPECT_EQ(read.GetABInfo(VAssetBundleName("ui", "hd"))->LoadType, VLoadType::LoadFromCache);
     EXPECT_TRUE(read.AssetDependencyInfos().empty());
 
