@@ -1,4 +1,4 @@
-// What the template of a furniture may say about its parts.
+// What the template of a furniture may say about its parts. None has a VFurnitureInfo or a VFurnitureTag yet.
 #pragma once
 #include "game/ui/counters/VUserResourceTarget.h"
 
@@ -6,7 +6,7 @@
 class VFurnitureInfo : public Component {
 public:
     PROP(Vector3, PositionInfo);
-    PROP(int, Index) = 0;
+    PROP(int, Index) = 0;  // nobody reads it
 };
 
 NAMED_ENUM(VInitedBool, Undefine, True, False)

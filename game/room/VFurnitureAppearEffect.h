@@ -30,7 +30,7 @@ class VFurnitureAppearEffect : public Component {
 public:
     void ApplyProps(const VFurnitureAppearEffectProps& props);
 
-    // For laying an effect out by hand.
+    // For tools that lay an effect out by hand; there are none yet.
     Vector3 GetLiziShapeScale() const { return lizi->area; }
     void ApplyLiziShapeScale(Vector3 scale) { lizi->area = scale; }
     Ref<SceneObject> GetLiziTransform() const { return lizi->object; }

@@ -143,6 +143,7 @@ void VFurnitureArt::PlaceAddOn(const Ref<SceneObject>& art, int index, VFurnitur
     GameUtils::RemoveAllChildren(root);
     _addOnsImages[index] = ChangeTemplate(art, root);
     if (!_addOnsImages[index]) Log::Info("[VFurnitureGroupView] furniture addons maybe mask:" + Group().groupName());
+    // With forcePlayFirstTimeFx the others have begun to fade in, and nothing would bring this one back.
     if (art && entrance == VFurnitureEntrance::FIRSTTIME && !Group().forcePlayFirstTimeFx) SetArtAlpha(art, 0);
 }
 

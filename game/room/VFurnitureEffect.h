@@ -1,4 +1,5 @@
-// Glowing outlines with sparkles, behind a furniture. An art carries only the props, which make the effect.
+// Glowing outlines with sparkles, behind a furniture. An art carries only the props, which make the effect; none
+// has them yet.
 #pragma once
 #include "engine/motion/ParticleSystem.h"
 
@@ -35,12 +36,10 @@ class VFurnitureEffect : public Component {
 public:
     void ApplyProps(const VFurnitureEffectProps& props);
 
-    // For laying an effect out by hand.
-    Vector3 GetLiziShapeScale(int index) const { return lizi[index]->area; }
-
     List<Ref<ParticleSystem>> lizi, outlines;  // in pairs
 
-    // ---- nobody calls these yet ----
+    // ---- for tools that lay an effect out by hand; there are none yet ----
+    Vector3 GetLiziShapeScale(int index) const { return lizi[index]->area; }
     Shared<Material> GetLiziMat(int index) const { return lizi[index]->material; }
     void ApplyLiziMat(int index, const Material& material) { lizi[index]->material = Shared<Material>::Make(material); }
     Ref<SceneObject> GetLiziTransform(int index) const { return lizi[index]->object; }

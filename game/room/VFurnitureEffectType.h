@@ -20,6 +20,6 @@ public:
     PROP(VFurEffectType, effectType) = VFurEffectType::Shining;
     PROP(float, highlightBeginFactor) = UsualBegin;
     PROP(float, highlightEndFactor) = UsualEnd;
-    PROP(float, highlightFactorForUnfold) = 1.15f;
-    PROP(Color, colorForUnfold);
+    PROP(float, highlightFactorForUnfold) = 1.15f;  // how strong the burst of a new look is
+    PROP(Color, colorForUnfold);                    // the colour of that burst
 };

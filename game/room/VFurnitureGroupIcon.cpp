@@ -46,7 +46,7 @@ bool VFurnitureGroupIcon::HasIconAt(Vector2 point) const {
 void VFurnitureGroupIcon::SetIconVisible(Visibility wanted) {
     constexpr int firstLevelWithDelay = 3;
     if (pauseUpdateIcon) return;
-    if (_delayed) {  // which goes on all the same, and ends with what was wanted when it began
+    if (_delayed) {  // the delay goes on all the same, and ends with what was wanted when it began
         if (wanted.icon) return;
         StopObjectAnimation(_iconButtonTrans->Parent());
         ResetIconFromAnim();

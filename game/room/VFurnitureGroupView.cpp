@@ -241,6 +241,7 @@ void VFurnitureGroupView::ListenForTaps(const Ref<Graphic>& graphic, bool pixelC
     }
     if (auto image = graphic.as<Image>()) image->hitAlpha = 0.1f;
     if (auto button = root->Get<Button>()) Destroy(button);
+    // In decoration mode the marks are tapped, not the furniture.
     root->GetOrAdd<VSelectableUnit>()->clickCallback = loose([view = Ref(this)] {
         if (view && !view->IsInDecorationMode()) view->OnClickButton();
     });

@@ -59,7 +59,7 @@ public:
     void SetToDefaultFurniture();
     void ShowPreviewDecoratedFuniture(const std::string& preview, EffectType effect);
     const std::string& ShownArt() const;
-    bool isEmtpty() const { return ShownArt().empty(); }
+    bool isEmtpty() const { return ShownArt().empty(); }  // nobody asks yet
     void OnResourceDownloadDone(const std::string& bundleName);
 
     // ---- taps ----
@@ -69,8 +69,8 @@ public:
     void ShowFurnitureOutline();  // while it is selected
 
     NODES(SceneObject, addOnsRoots);
-    PROP(bool, forcePlayFirstTimeFx) = false;
-    PROP(bool, decorationMovable) = false;  // its looks stand in different places
+    PROP(bool, forcePlayFirstTimeFx) = false;  // its first look does not wait for its add-ons
+    PROP(bool, decorationMovable) = false;     // its looks stand in different places
 
 private:
     void Wake() override;

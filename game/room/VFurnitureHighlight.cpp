@@ -26,7 +26,7 @@ void VFurnitureHighlight::Frame() {
     if (_startBreathingTime && Group().Art()->Picture()) RefreshFurnitureBreathingAnim();
 }
 
-// So far into a breath that it begins with the furniture's own colours.
+// So far into a breath that, with the usual tints, it begins with the furniture's own colours.
 double VFurnitureHighlight::GenBreathingStartTime() const {
     auto [begin, end] = highlightOf(Group().Art()->Picture());
     return begin == end ? 0 : BREATHING_INTERVAL / 2 * (1 - (neutralTint - begin) / (end - begin));

@@ -56,6 +56,7 @@ void VLookEntrance::PlayAppearFx(VFurnitureEntrance entrance) {
     else
         PlaySwitchAnim();
 
+    // NO_SOUND leaves out the sound of a purchase, not that of unrolling.
     auto kind = kindOf(Group().Art()->Main());
     if (kind && kind->IsFlat()) {
         const char* sound = VFurnitureEffectType::IsOnFloor(kind->effectType) ? "ui_fur_floor" : "ui_fur_wall";

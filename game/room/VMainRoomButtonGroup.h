@@ -13,7 +13,7 @@ private:
     NODE(SceneObject, btnMainRoom, btnFestivalRoom, btnHouseReturn);
 };
 
-// The way back from the room of an event. Its template hides it at first.
+// The way back from the room of an event, which a template has to hide at first. None has it yet.
 class VMainEventShortcutUI : public VComponentBase {
 public:
     void RefreshShortcutUi();

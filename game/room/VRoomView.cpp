@@ -202,7 +202,7 @@ void VRoomView::SetDecorationMode(bool on) {
 void VRoomView::EnterDecorationMode() {
     SetDecorationMode(true);
     for (int i = 0; i < _groups.Count(); ++i) _groups[i]->Marks()->EnterDecorationMode(i);
-    ShowPet(false);
+    ShowPet(false);  // the marks are there: it has no time to fade
 }
 
 void VRoomView::ExitDecorationMode() {

@@ -8,8 +8,9 @@ public:
     static Ref<VMainAllUnlockingDialog> Push();
 
     void PlayAllUnlockEffect(Callback<> callback) { PlayStage("Main_all_unlocking_1", callback); }
-    void PlayFestivalReserveEffect(Callback<> callback) { PlayStage("Main_all_unlocking_festival", callback); }
     void PlayAnimDone(Callback<> callback);  // leads to the photo, and calls back when that has gone
+    // Nobody plays this one yet.
+    void PlayFestivalReserveEffect(Callback<> callback) { PlayStage("Main_all_unlocking_festival", callback); }
     CLICK(OnClickMask) {}
 
 private:

@@ -12,7 +12,7 @@ public:
     void InitCountDownGetFurniture(int furnitureItemId, Callback<> callback = {});
 
     CLICK(OnConfirm);
-    CLICK(OnOnlyClose) { CloseDialog(); }
+    CLICK(OnOnlyClose) { CloseDialog(); }  // nothing follows; no button calls it yet
     void OnClose() override;
 
 private:

@@ -8,9 +8,9 @@ public:
 
     void Initialize(int roomId);
     void InitForFTE(const std::string& storyId) override;
-    void InitForPet(int roomId);
+    void InitForPet(int roomId);  // nobody calls it yet
     int RoomId() const { return m_roomId; }
-    bool IsEventRoom() const { return _kind == Kind::Event; }
+    bool IsEventRoom() const { return _kind == Kind::Event; }  // nobody asks yet
 
     CLICK(onGoRoomList);
     CLICK(onGoBackToRoom);

@@ -18,7 +18,7 @@ public:
     CLICK(OnExit);
     CLICK(OnChest0) { OnClosedChest(0); }
     CLICK(OnChest1) { OnClosedChest(1); }
-    CLICK(OnChest2) { OnChest(2); }
+    CLICK(OnChest2) { OnChest(2); }  // at the end of the bar, which goes when that chest is reached
     CLICK(OnClickBluePrint);
     CLICK(OnEnterPhotoMode);
     CLICK(OnPanelElement) {}
@@ -43,6 +43,6 @@ private:
     NODE(VRoomModelRewardBubble, cpRewardBubble);
 
     Ref<VMainDialog> _mainDialog;
-    Ref<VMainDialogUiElement> _bar;  // one of the two; a pet's room has none
+    Ref<VMainDialogUiElement> _bar;  // goProgress or goProgressFinish; a pet's room has none
     bool _isSlidIn = false;
 };

@@ -21,6 +21,7 @@ TYPE_NAME(VMainRoomPhotoRequestDialog, "Main_Room_Photo_Request_Dialog");
 static int photoWidth() { return static_cast<int>(Screen::width); }
 static int photoHeight() { return static_cast<int>(Screen::height); }
 
+// Its hours count to twelve, which is enough to tell his photos apart.
 static std::string firstFileName() {
     return Format("p_{0}_0.jpg", LocalDate::Of(StableTime::Now()).Text("yyMMddhhmmss"));
 }

@@ -52,7 +52,7 @@ public:
     static bool HasFestivalHouse() { return HasHouse(Kind::Festival); }
     static bool HasPetHouse() { return HasHouse(Kind::Pet); }
     static bool HasPalaceHouse() { return HasHouse(Kind::Palace); }
-    static bool IsFestivalAvailable() { return VRoomChapterHelper::IsAnyFestivalHouseAvailable(); }
+    static bool IsFestivalAvailable() { return VRoomChapterHelper::IsAnyFestivalHouseAvailable(); }  // nobody asks
     bool IsButtonAvailable() const { return isFestivalAvailable || isPetAvailable || isPalaceAvailable; }
 
     CLICK(OnClickMainHouse) { OpenTab(Kind::Normal); }

@@ -41,7 +41,7 @@ std::string VMainRoomListRoomIcon::GetIconBackupPath(Room room) { return pathOf(
 std::string VMainRoomListRoomIcon::GetIconPath(const VOwnedHousesData& ownedHouses, Room room) {
     Ref<VRoomData> record = ownedHouses.getUnlockedRoom(room);
     if (!record) return GetIconBackupPath(room);
-    if (isOfAnnouncedPalace(room)) return room->IconUnlock;
+    if (isOfAnnouncedPalace(room)) return room->IconUnlock;  // a palace's is a path
     auto group = record->getFurnitureGroup(room->IconFurnitureGroup);
     int look = group && !group->selectShowIdInvalid() ? group->selectShowId() : 0;
     const std::string ofLook = room->GetIconByIndex(look);

@@ -33,8 +33,6 @@ public:
     void SetClickRoomEnterMain(bool isEntered);
     std::string GetFestivalId(Room room = nullptr) const;                // none: of its own room
     std::string GetFestivalRoomStartTime(const std::string& key) const;  // that text with the date; empty: unknown
-    // Its buttons stand on the page, below the focus.
-    void ShowButton() {}
 
     Room roomEntry() const { return _roomEntry; }
     bool isComingSoon() const { return state == State::ComingSoon; }
@@ -51,6 +49,7 @@ public:
     bool IsDownloadError() const { return isDownloadError; }
 
     // ---- nobody calls these yet ----
+    void ShowButton() {}  // its buttons stand on the page, below the focus
     void HideButton() {}
     void StopShowingButton() {}
     bool IsClickRoomEnterMain() const { return isClickRoomEnterMain; }

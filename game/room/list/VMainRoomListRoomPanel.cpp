@@ -124,6 +124,7 @@ void VMainRoomListRoomPanel::UpdateButton() {
     goButtonDownloading->SetActive(icon.IsDownloadingOrTopPriority() || (waits && icon.IsClickJumpQueue()));
     goButtonWaiting->SetActive(waits && !icon.IsClickJumpQueue());
     const char* request = icon.IsDownloadError() ? "TID_CODE_DOWNLOAD_FAILD_BUTTON" : "TID_CODE_JUMP_QUEUE";
+    // Who enters while it downloads waits for it.
     VLocalizeLabel::SetText(goTextDownloading, waits ? request : "TID_UI_ENTER");
     VLocalizeLabel::SetText(goTextWaiting, request);
 }
