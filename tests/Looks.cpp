@@ -19,9 +19,9 @@ List<ShownText> textsOnScreen() {
     List<ShownText> all;
     for (auto& seen : engine::everythingSeen()) {
         auto* text = dynamic_cast<Text*>(seen.renderer);
-        if (!text || text->Shown().empty() || seen.in.clip.w <= 0) continue;
+        if (!text || text->text.empty() || seen.in.clip.w <= 0) continue;
         Box area = seen.in.world.Around(text->Rectangle().Area());
-        if (seen.in.clip.Overlaps(area.Grown(0.5f))) all.push_back({text->Shown(), seen.in.clip.Common(area)});
+        if (seen.in.clip.Overlaps(area.Grown(0.5f))) all.push_back({text->text, seen.in.clip.Common(area)});
     }
     return all;
 }

@@ -74,7 +74,7 @@ public:
             if (!graphic || !isSeen(seen.in) || graphic->color.a <= 0.01f || !isWithin(*graphic->object, dialog))
                 continue;
             auto* text = dynamic_cast<Text*>(graphic);
-            if (text && text->Shown().empty()) continue;
+            if (text && text->text.empty()) continue;
             if (hasSlidOut(*graphic->object)) continue;
             const Box own = text ? lettersOf(*text) : graphic->Rectangle().Area();
             if (isCurtain(*graphic)) curtain_ = shown_.size();
@@ -97,10 +97,10 @@ private:
 
     void checkText(const Text& text, size_t index) {
         const SceneObject& node = *text.object;
-        if (text.Shown().find("TID_") != std::string::npos) flaw(node, "shows the id " + text.Shown());
+        if (text.text.find("TID_") != std::string::npos) flaw(node, "shows the id " + text.text);
         const Vector2 beyond = text.ShownSize() - text.Rectangle().Size();
         constexpr float leading = 16;  // lines are higher than their letters
-        if (beyond.x > slack || beyond.y > leading) flaw(node, "has no room for " + text.Shown());
+        if (beyond.x > slack || beyond.y > leading) flaw(node, "has no room for " + text.text);
         checkInView(shown_[index]);
         checkUncovered(text, index);
         checkLegible(text, shown_[index]);
@@ -115,7 +115,7 @@ private:
             const auto plate = above->Get<Image>();
             if (!plate || !plate->Shown().starts_with("@")) continue;
             const float margin = (plate->Rectangle().WorldArea().w - shown.area.w) / 2;
-            if (margin < leastMargin) flaw(*text.object, Format("is as wide as its plate: {0}", text.Shown()));
+            if (margin < leastMargin) flaw(*text.object, Format("is as wide as its plate: {0}", text.text));
             return;
         }
     }
@@ -138,9 +138,9 @@ private:
             if (common.w <= 0 || common.h <= 0) continue;
             if (auto* image = dynamic_cast<Image*>(shown_[i].graphic); image && !image->Shown().empty()) return;
             auto* other = dynamic_cast<Text*>(shown_[i].graphic);
-            if (!other || other->Shown() == text.Shown()) continue;
+            if (!other || other->text == text.text) continue;
             const float smaller = std::min(area.w * area.h, shown_[i].area.w * shown_[i].area.h);
-            if (common.w * common.h > smaller / 2) flaw(*other->object, "lies on " + text.Shown());
+            if (common.w * common.h > smaller / 2) flaw(*other->object, "lies on " + text.text);
         }
     }
 
@@ -190,7 +190,7 @@ private:
         auto element = node.Get<LayoutElement>();
         if (!LayoutGroup::Places(node) || (element && element->pin != LayoutPin::None)) return;
         if (node.Parent()->Get<LayoutGroup>()->flow == LayoutFlow::Ring) return;
-        if (auto text = node.Get<Text>(); text && text->Shown().empty()) return;
+        if (auto text = node.Get<Text>(); text && text->text.empty()) return;
         const Box atRest = Rect::AreaOf(&node).Moved(engine::anchor(node));
         if (!Rect::AreaOf(node.Parent().get()).Grown(slack).Contains(atRest))
             flaw(node, "overflows " + node.Parent()->name);

@@ -14,7 +14,6 @@ const TextStyle& Text::look() const { return Theme::Text(style.empty() ? "body" 
 // A text that is too wide shrinks a little to stay in one line. Where that is not enough it breaks, and shrinks further
 // while its lines are too high.
 Writing Text::fittedInto(const Vector2& room) const {
-    const std::string& text = Shown();
     TextStyle s = look();
     if (Resources::Has(font)) s.font = Resources::Path(font);
     if (fontSize > 0) s.size = static_cast<int>(fontSize);
@@ -44,7 +43,7 @@ Writing Text::fittedInto(const Vector2& room) const {
 }
 
 Writing& Text::Written(Vector2 room) const {
-    Looks now{Shown(), font, &look(), fontSize, outlineColor, room, IgnoresTagAlpha()};
+    Looks now{text, font, &look(), fontSize, outlineColor, room, IgnoresTagAlpha()};
     for (auto& [looks, writing] : kept_)
         if (looks == now) return writing;
     if (&kept_[oldest_ % std::size(kept_)].writing == seen_) ++oldest_;
@@ -56,19 +55,19 @@ Writing& Text::Written(Vector2 room) const {
 }
 
 Vector2 Text::PreferredSize(float width) const {
-    if (Shown().empty()) return {};
+    if (text.empty()) return {};
     Vector2 around = look().padding * 2;
     return Written({width > 0 ? std::max(1.f, width - around.x) : 0, 0}).size + around;
 }
 
 Vector2 Text::ShownSize() const {
     Vector2 around = look().padding * 2;
-    return Shown().empty() ? Vector2() : Written(Rectangle().Size() - around).size + around;
+    return text.empty() ? Vector2() : Written(Rectangle().Size() - around).size + around;
 }
 
 void Text::Draw(Pen& pen) {
-    if (pen.isNew || Shown().empty()) seen_ = nullptr;
-    if (Shown().empty()) return;
+    if (pen.isNew || text.empty()) seen_ = nullptr;
+    if (text.empty()) return;
     Box area = Rectangle().Area();
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);

@@ -16,8 +16,7 @@ public:
     PROP(float, fontSize) = 0;  // 0: the style's
     PROP(Color, outlineColor) = { 0, 0, 0, 0 };  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
-    PROP(int, revealed) = -1;  // so many letters are shown; negative: all
-    const std::string& Shown() const { return text; }
+    PROP(int, revealed) = -1;                              // so many letters are shown; negative: all
     int Letters() const { return Written({}).Letters(); }  // tags do not count
     Vector2 PreferredSize(float width = 0) const override;
     Vector2 ShownSize() const;  // of its letters and its skin, as they are drawn in its rectangle

@@ -82,7 +82,7 @@ bool IsSilentOnPurpose(const Touchable& press) {
 // ---- what is seen and heard in one frame ----
 
 static std::string pictureOf(const Renderer& renderer) {
-    if (auto* text = dynamic_cast<const Text*>(&renderer)) return text->Shown();
+    if (auto* text = dynamic_cast<const Text*>(&renderer)) return text->text;
     if (auto* image = dynamic_cast<const Image*>(&renderer)) return image->Shown();
     if (auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) return sprite->sprite;
     return "";

@@ -108,7 +108,7 @@ struct Promises : Customer {
     static List<std::string> TextsIn(const Ref<SceneObject>& part) {
         List<std::string> texts;
         for (const auto& label : part->GetBelow<Text>())
-            if (label->object->Active() && !label->Shown().empty()) texts.push_back(label->Shown());
+            if (label->object->Active() && !label->text.empty()) texts.push_back(label->text);
         return texts;
     }
     struct Price {

@@ -71,7 +71,7 @@ struct Turns : OnTheCalendar {
             if (!renderer || !renderer->object->IsBelow(dialog->object) || seen.in.clip.w <= 0) continue;
             if (renderer->object->GetAbove<VUserResLabel>()) continue;  // what comes at home may have paid him
             auto* text = dynamic_cast<Text*>(seen.renderer);
-            if (text && !text->Shown().empty()) lines.push_back(text->Shown());
+            if (text && !text->text.empty()) lines.push_back(text->text);
             if (auto* image = dynamic_cast<Image*>(seen.renderer)) lines.push_back(image->Shown());
         }
         std::ranges::sort(lines);  // some shuffle what they show

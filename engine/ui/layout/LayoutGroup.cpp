@@ -112,7 +112,7 @@ public:
     // Shows or hides what depends on its toggle or its vital parts. True: the object is seen.
     bool SettleVisibility(SceneObject& object, const Parts& parts) const {
         if (!object.ActiveItself() && &object != newcomer_) return false;
-        if (parts.text && parts.text->Shown().empty()) return false;
+        if (parts.text && parts.text->text.empty()) return false;
         bool seen = !parts.FollowsToggle() || isToggledOn(object) == (parts.element->when == LayoutWhen::On);
         bool needsPart = false;
         bool hasPart = false;
@@ -234,7 +234,7 @@ private:
             for (Vector2 pair : {parts.rect->size, parts.rect->pivot, parts.rect->place}) add(pair);
         }
         if (const Text* text = parts.text) {
-            add(text->Shown());
+            add(text->text);
             add(text->style);
             add(text->font);
             add(Vector2{text->fontSize, 0});

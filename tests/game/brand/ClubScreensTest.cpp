@@ -76,7 +76,7 @@ TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
     TapOn("成员");
     look("club-members");
     const std::string members = std::to_string(VBrandHelper::DetailData()->CurrentMemberCount());
-    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow<Text>("txtOnline")->Shown().ends_with("/" + members));
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow<Text>("txtOnline")->text.ends_with("/" + members));
     TapOn("俱乐部信息");
     look("club-details");
     TapOn("离开俱乐部");
