@@ -224,12 +224,14 @@ TEST_F(Fingers, TouchesThroughHolesInPictures) {
     EXPECT_EQ(Canvas::AllAt(Screen::FromWorld({50, 0})).size(), 0u);
 }
 
-TEST_F(Fingers, SwitchesSlidersAndFields) {
-    auto toggle = AddButton("toggle", {0, 300})->object->Add<Toggle>();
-    Destroy(toggle->object->Get<Button>());
-    Finger::Tap({0, 300});
+TEST_F(Fingers, ATapTurnsASwitch) {
+    auto toggle = SceneObject::Make("toggle")->Add<Toggle>();
+    toggle->object->Add<Image>();
+    Finger::Tap({});
     EXPECT_TRUE(toggle->isOn);
+}
 
+TEST_F(Fingers, ASliderFollowsAFingerUpToItsEnd) {
     auto slider = SceneObject::Make("slider")->Add<Slider>();
     slider->object->Add<Image>()->Rectangle().size = {400, 100};
     slider->maxValue = 10;
@@ -238,15 +240,17 @@ TEST_F(Fingers, SwitchesSlidersAndFields) {
     EXPECT_EQ(heard, "8");
     Finger::Pull({0, 0}, {900, 0});
     EXPECT_EQ(slider->value, 10);
+}
 
+TEST_F(Fingers, AFieldTakesWhatIsTypedOnceItWasTapped) {
     auto field = SceneObject::Make("field")->Add<InputField>();
     field->object->Add<Image>();
-    field->object->position = {0, -300};
     field->characterLimit = 3;
     field->onEndEdit += loose([this](std::string t) { heard = "end " + t; });
     Input::Type("not yet");
     World::Frame();
-    Finger::Tap({0, -300});
+    EXPECT_EQ(field->text, "");
+    Finger::Tap({});
     Input::Type("水果x屋");
     World::Frame();
     EXPECT_EQ(field->text, "水果x");
