@@ -28,6 +28,7 @@ public:
 namespace engine {
 struct Pause;
 struct Wait {
+    // Up to Until, a wait lasts until a later frame; the last two may end in the one in which they began.
     enum Kind : char { None, Frame, Seconds, RealSeconds, Until, EndOfFrame, FixedStep } kind = None;
     double seconds = 0;
     Function<bool()> until;
@@ -95,7 +96,7 @@ template <class First, class... Rest> struct std::coroutine_traits<Routine, Firs
     template <class T> static constexpr bool lasts = !std::is_reference_v<T>;
     template <class T> static constexpr bool component =
         std::is_convertible_v<std::remove_reference_t<T>*, const Object*>;
-    static_assert(component<First> || requires { requires lasts<First> && sizeof(First) > 0; },
+    static_assert(component<First> || lasts<First>,
                   "a routine takes its parameters by value and is a method of a component, never a lambda");
     static_assert((lasts<Rest> && ...), "a routine takes its parameters by value");
     using promise_type = Routine::promise_type;

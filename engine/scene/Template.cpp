@@ -59,8 +59,8 @@ void addClasses(SceneObject& object) {
     for (const std::string& name : object.written->classes) AddByName(object, name);
 }
 
-// What fits once fits always: rows of a list are made by the hundred.
-bool isNewTo(const TemplateNode& root, AddComponent add) {
+// False when it was noted before. What fits once fits always: rows of a list are made by the hundred.
+bool noteCheck(const TemplateNode& root, AddComponent add) {
     static std::set<std::pair<const TemplateNode*, AddComponent>> checked;
     return checked.insert({&root, add}).second;
 }
@@ -109,8 +109,8 @@ static Component* addRegistered(SceneObject& o) { return IsTypeName(o.name) ? Ad
 
 Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add) {
     const TemplateNode& root = compiledTemplate(name);
-    const bool isChecked = !TemplateCheck::isWanted || !isNewTo(root, add);
-    const Ref<SceneObject> spare = isChecked ? Spares::Take(name, root) : nullptr;
+    const bool needsCheck = TemplateCheck::isWanted && noteCheck(root, add);
+    const Ref<SceneObject> spare = needsCheck ? nullptr : Spares::Take(name, root);
     const Ref<SceneObject> object = spare ? spare : makeHidden(name);
     object->SetParent(parent);
     guard(name.c_str(), [&] {
@@ -119,7 +119,7 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
         } else {
             TemplateCheck check;
             fill(*object, root, add);
-            if (!isChecked) check.Run(*object);
+            if (needsCheck) check.Run(*object);
             takeSteps(*object);
         }
         LayoutGroup::Settle(*object);

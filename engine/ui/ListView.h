@@ -15,7 +15,7 @@ class ListView : public ScrollRect {
 public:
     struct RowTemplate {
         Ref<SceneObject> object;
-        float padding = 10;  // behind such a row
+        float padding = 0;  // behind such a row
     };
     using Provider = Function<Shared<ListRow>(ListView&, int index)>;
 
@@ -24,9 +24,9 @@ public:
     RowTemplate& AddTemplate(const Ref<SceneObject>& o);  // under its name
     Vector2 SizeOfRow(const Ref<SceneObject>& o) const;   // of a row or a template, in this list
 
-    // A row that was not shown yet counts as `defaultSize` with its padding; 0: as the first one that is shown.
+    // A row that was not shown yet counts as `defaultSize`, its padding included; 0: as the first one that is shown.
     void Init(int count, Provider provider, float defaultSize = 0);
-    Function<float(int index)> expectedSize;  // where the size of each row is known beforehand
+    Function<float(int index)> expectedSize;  // of each row, its padding included, where that is known beforehand
     void SetItemCount(int count, bool resetPosition = true);
     void RefreshAllShown();
     void Clear();  // as before Init

@@ -106,7 +106,7 @@ void down(const Touch& t) {
     Finger& f = fingers[t.id] = {};
     const List<Seen> seen = everythingSeen();
     SceneObject* o = under(t.position, seen);
-    f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
+    f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), o};
     f.press = pressedBy(t.position, seen);
     f.drag = Handled<DragHandler>::Above(o);
     if (f.press.component && (!answers(f.press) || !wasSeen(*f.press.component->object, t))) {
@@ -121,7 +121,6 @@ void down(const Touch& t) {
 void move(Finger& f, const Touch& t) {
     constexpr float threshold = 12;
     f.pointer.at = Screen::ToWorld(t.position);
-    f.pointer.delta = t.delta;
     if (!f.dragging && (f.pointer.at - f.pointer.start).Length() > threshold) {
         f.dragging = true;
         f.drag.Tell(&DragHandler::OnBeginDrag, f.pointer);
@@ -156,7 +155,7 @@ void followFingers() {
     }
     if (Input::wheel != 0)
         Handled<DragHandler>::Above(under(Input::pointer, everythingSeen()))
-            .Tell(&DragHandler::OnScroll, {0, {}, Screen::ToWorld(Input::pointer), {}, nullptr}, Input::wheel);
+            .Tell(&DragHandler::OnScroll, {0, {}, Screen::ToWorld(Input::pointer), nullptr}, Input::wheel);
 }
 }  // namespace engine
 

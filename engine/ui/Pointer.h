@@ -4,7 +4,7 @@
 // A finger on the interface, from the moment it comes down.
 struct Pointer {
     int id = 0;
-    Vector2 start, at, delta;  // in the world
+    Vector2 start, at;         // in the world
     Ref<SceneObject> touched;  // what it came down on
 };
 
