@@ -51,7 +51,7 @@ struct MarkedCall {
     std::string name;
     uint32_t self;
     void (*run)(void* self, const std::string& text);
-    bool isClick;  // a template must tap it, or call it unseen
+    bool isClick;  // a template must tap it, or list it as unseen
 };
 struct Hook {  // runs once for each object, right after it woke
     uint32_t self;

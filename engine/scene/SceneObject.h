@@ -31,7 +31,7 @@ public:
 
     // The world: 1 unit is 1 pixel of the canvas, y goes up, (0, 0) is the middle of the screen.
     Matrix Local() const { return Matrix::Of(position, rotation, scale); }
-    Matrix World() const;  // brings points of this object there, its Inverse back
+    Matrix World() const;  // brings points of this object into the world, its Inverse back
     Vector3 WorldPosition() const { return World().origin; }
     Vector3 WorldScale() const { return World().Scale(); }
     void SetWorld(const Matrix& place);  // whatever its parent does to it

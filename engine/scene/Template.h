@@ -21,7 +21,8 @@ template <class T> Ref<T> Instantiate(const std::string& name, const Ref<SceneOb
 Ref<SceneObject> Instantiate(const std::string& name, const Ref<SceneObject>& parent = nullptr);
 bool HasTemplate(const std::string& name);
 
-// A copy of a living object with all below it: components anew, marked fields as they are now.
+// A copy of a living object with all below it: components anew, marked fields as they are now. Without a parent it
+// stands beside the original.
 Ref<SceneObject> Clone(const Ref<SceneObject>& from, const Ref<SceneObject>& parent = nullptr);
 template <class T> Ref<T> Clone(const Ref<T>& from, const Ref<SceneObject>& parent = nullptr) {
     return Clone(from->object, parent)->template Get<T>();

@@ -176,6 +176,7 @@ void substitute(Json& value, std::string& file, const Source::Keys& arguments) {
 void substitute(Source& source, const Source::Keys& arguments, const std::string& usedAt) {
     if (source.file == TemplateNode::kit) source.at = usedAt;
     for (auto& [name, key] : source.keys) substitute(key.value, key.file, arguments);
+    // What the caller left out is not said; only an `if` that gets nothing stays, and leaves out its node.
     std::erase_if(source.keys, [](auto& key) { return key.second.value.is_null() && key.first != "if"; });
     for (Source& child : source.children) substitute(child, arguments, usedAt);
 }

@@ -5,8 +5,9 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/SceneObject.h"
 
-// One frame, in this order: the clocks step; Input systems; Start of what is new; Step for each fixed step; Frame;
-// routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what was destroyed is freed.
+// One frame, in this order: the clocks step; Input systems; posted calls; Start of what is new; Step for each fixed
+// step; Frame; routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what was
+// destroyed is freed.
 class World {
 public:
     enum Phase { Input, Animation, Layout, Render, Phases };
@@ -26,7 +27,7 @@ public:
         }
         return *system;
     }
-    static void Post(Callback<> f);  // in the next frame, whoever is left by then; from any thread
+    static void Post(Callback<> f);  // called at the beginning of a frame, also when its owner is gone; from any thread
 
     static Ref<SceneObject> Find(std::string_view path);
     template <class T> static Ref<T> Find() {

@@ -6,11 +6,11 @@
 class Button : public Surrounding, public PressHandler {
 public:
     PROP(bool, interactable) = true;
-    PROP(std::string, handler);      // the CLICK method that it calls, on the nearest component above that has it
+    PROP(std::string, handler);      // the CLICK method that it calls, on the nearest object at or above it that has it
     PROP(float, disabledAlpha) = 1;  // of all that it shows while it is not interactable
     PROP(bool, greys) = false;       // all that it shows is grey while it is not interactable
     Signal<> onClick;
-    bool Press();  // false when it cannot be pressed now
+    bool Press();  // false when it cannot be pressed now, or nobody has its handler
     bool Click();  // calls its listeners and its handler, also while it cannot be pressed
 
 protected:

@@ -12,7 +12,7 @@ public:
     GestureState State() const { return state_; }
     const List<Touch>& Touches() const { return touches_; }
     Vector2 Focus() const { return (touches_[0].position + touches_[1].position) * 0.5f; }  // on the screen
-    Signal<> updated;  // in each frame in which it executes and a finger moves, and when it has ended
+    Signal<> updated;  // in each frame in which it executes and the span changes, and when it has ended
 
     void Follow(const List<Touch>& touches);  // those of one frame
 

@@ -12,7 +12,7 @@ public:
     Shared<Texture> texture;            // shown instead of any sprite: what a camera sees
 
     const std::string& Shown() const { return overrideSprite.empty() ? sprite : overrideSprite; }
-    // As large as the photo or texture itself. Pictures of the manifest are painted at any size: theirs stays.
+    // As large as the drawing, photo or texture itself. Other pictures are painted at any size: theirs stays.
     void SetNativeSize();
     Vector2 PreferredSize(float width = 0) const override;
     bool Hit(Vector2 point) const override;

@@ -17,7 +17,7 @@ struct Seen;
 class Arrivals {
 public:
     static void BeginFrame();  // before the screen is drawn, not before a photo
-    static void Postpone();    // in place of BeginFrame, when only the next frame will be drawn
+    static void Postpone();    // in place of BeginFrame, in a frame that is not drawn
     static bool WasSeen(const SceneObject& o) { return o.seen_; }
     static double SeenSince(const SceneObject& o);  // in real time; 0: for long, or nothing is drawn at all
 

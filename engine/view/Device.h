@@ -27,5 +27,5 @@ public:
     // An object with all below it, and nothing else: a part of the world on so many pixels. Between two frames it waits
     // until everything is painted. What was just made has no layout yet: LayoutGroup::Settle gives it one.
     static Shared<Texture> Photo(const SceneObject& object, const Box& view, Vector2 pixels);
-    static void Photo(const SceneObject& object, const Box& view, Texture& onto);  // a large one: Photo::Paper
+    static void Photo(const SceneObject& object, const Box& view, Texture& onto);  // Photo::Paper makes a large one
 };

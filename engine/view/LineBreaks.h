@@ -1,10 +1,11 @@
 #pragma once
 
-// Where the lines of a text begin. One may end between any two wide letters and at blanks, but not before a closing
-// mark, and a number stays with the word that it counts: "30 分钟".
+// Where the lines of a text begin. One may end beside any wide letter and at blanks, but not before a closing mark, nor
+// at the blank between a number and what it counts: "30 分钟".
 class LineBreaks {
 public:
-    using WidthOf = std::function<float(size_t from, size_t to)>;  // of these letters side by side, without the last
+    // Of letters side by side; `to` is the first that does not count.
+    using WidthOf = std::function<float(size_t from, size_t to)>;
     LineBreaks(std::u32string text, WidthOf widthOf) : text_(std::move(text)), widthOf_(std::move(widthOf)) {}
 
     std::vector<size_t> Find(float width, int letterSize) const;  // 0: lines break only where the text says so

@@ -4,8 +4,8 @@
 #include "engine/view/Painted.h"
 
 // All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; "Rooms/winter/chair_1" is the
-// content's file of that name, a drawing; the others stand in content/pictures.json or were added. A name nobody knows
-// is a tile in a colour of its own.
+// content's file of that name, a drawing; the others stand in content/pictures.json and content/Pictures, or were
+// added. A name nobody knows is a tile in a colour of its own.
 class Pictures {
 public:
     static bool Has(const std::string& name);

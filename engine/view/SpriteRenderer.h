@@ -7,7 +7,7 @@ class SpriteRenderer : public Renderer {
 public:
     PROP(std::string, sprite);
     PROP(Vector2, size);             // 0: as large as the picture itself
-    PROP(float, pixelsPerUnit) = 1;  // of the picture
+    PROP(float, pixelsPerUnit) = 1;  // divides that size
     PROP(Vector2, pivot) = { .5f, .5f };
     PROP(bool, flipX) = false;
     PROP(bool, flipY) = false;

@@ -75,7 +75,7 @@ const TextStyle& Theme::Text(const std::string& name) {
     TextStyle s = Text(name.substr(0, dot));
     std::string role = name.substr(dot + 1);
     s.edge = Theme::Colors(role).edge;
-    if (role == "quiet") {
+    if (role == "quiet") {  // a light colour: dark letters without an outline are read best on it
         s.top = s.bottom = s.edge;
         s.outline = s.shadow = s.thick = 0;
     }

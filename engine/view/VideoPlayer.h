@@ -7,7 +7,7 @@ class FilmReel;
 // Shows a film and plays its sound. The picture is as large as it fits into the rectangle; touches go through it.
 class VideoPlayer : public Graphic {
 public:
-    Signal<> over;  // at once when the film is missing or damaged, which the log then tells
+    Signal<> over;  // the film has ended, or is missing or damaged, which the log then tells
 
     void Play(const std::string& file, int firstPicture = 0);  // a file of the content
     void Pause();

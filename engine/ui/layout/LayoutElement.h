@@ -11,7 +11,7 @@ template <> const engine::Codec& engine::codec<LayoutWhen>();
 class LayoutElement final : public Component {
 public:
     PROP(bool, ignoreLayout) = false;  // it stands where its position says
-    PROP(bool, sizedOutside) = false;  // it is as large as its Rect says; a list sets both for its rows
+    PROP(bool, sizedOutside) = false;  // its place and size are what code says, as a list does for its rows
 
     PROP(Vector2, size);  // 0: as large as what it holds
     PROP(Vector2, least);
