@@ -128,7 +128,7 @@ Routine MainPalaceDialog::ScrollTo(IndexKey key) {
     co_await ScrollTo(key, std::min(atMost, seconds));
 }
 
-// A move that is stopped does not call back.
+// Waits for the move itself: one that is stopped does not call back.
 Routine MainPalaceDialog::ScrollTo(IndexKey key, float seconds) {
     auto node = NodeAt(key);
     if (!node) co_return;
@@ -153,6 +153,7 @@ void MainPalaceDialog::DoJobs() {
 }
 
 RoutineHandle MainPalaceDialog::StartRoutine(Routine show) { return _show = Component::StartRoutine(std::move(show)); }
+
 void MainPalaceDialog::On(PalaceEvents::PalaceEventOnChestOpen& e) {
     PalaceMapImplement::OnPalaceEventOnOpenChest(this, e.Key);
 }
@@ -211,7 +212,7 @@ List<std::string> MainPalaceDialog::ValidateTemplateAndConfig() const {
         if (!section) continue;
         if (section->SectionChest > 0) expect({s, -1, -1, 1});
         for (int m = 1; m <= section->SectionLevelCount; ++m) {
-            if (section->GetSectionLevelByIndex(m - 1) < 0) continue;
+            if (section->GetSectionLevelByIndex(m - 1) <= 0) continue;
             expect({s, m, -1, -1});
             auto line = VGameTableTools::GetPalaceSubLineCfg(_chapterId, s, m);
             if (!line) continue;

@@ -55,7 +55,7 @@ private:
     Routine LoadNodes();
     void InitEventButton();
     struct Closing {
-        bool isCheckLevelQuit = false;  // whoever has led here from a level goes on
+        bool isCheckLevelQuit = false;  // whoever has led here goes on, so nothing opens by itself
         bool isJumNewestRoom = false;   // not to the room that he came from
         Callback<> callBack = {};
         std::string reason = {};  // for the dialogs that open by themselves

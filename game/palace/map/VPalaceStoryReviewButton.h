@@ -1,4 +1,4 @@
-// Opens the stories of the palace again, once the player has seen some.
+// Opens the stories of the palace again. It is there once the player has won a level of the main line.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

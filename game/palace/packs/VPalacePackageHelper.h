@@ -1,5 +1,5 @@
 // The pack of a chapter: a few chests for gems, for a limited time. A newcomer who has passed some levels has one until
-// his first days are over; everybody has one for some hours after a chapter's start.
+// his first days are over. Once these and a pause are over, each chapter has one for some hours after its start.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -66,7 +66,7 @@ void VMainPalaceQuizDialog::InitQuizQuestion() {
     VLocalizeLabel::SetText(QuestionLabel, question->Question);
     List<int> order;
     for (int i = 0; i < options.Count(); ++i) order.push_back(i);
-    GameUtils::ListShuffle(order);
+    GameUtils::ListShuffle(order);  // leaves nothing in its place, so the right answer is never the last
     for (int i = 0; i < options.Count(); ++i) {
         const bool isRight = order[i] == options.Count() - 1;
         options[i]->Init(isRight ? question->AnswerTrue : question->GetAnswerFalseByIndex(order[i]), isRight);

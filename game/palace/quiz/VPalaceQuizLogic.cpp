@@ -43,7 +43,7 @@ void VPalaceQuizLogic::Init() {
 // ---- the questions of a day ----
 void VPalaceQuizLogic::CheckRefresh() {
     if (!_isSaveSettled || VUIManager::FindDialogByName(Quiz::MainDialog)) return;
-    if (Quiz::EventData().IsRealClose()) PayLastDay();  // he may have finished after the end, and the game with him
+    if (Quiz::EventData().IsRealClose()) PayLastDay();  // the game may have ended with an answer after the period
     if (!Quiz::NeedRefreshQuiz()) return;
     PayLastDay();
     RefreshQuiz();

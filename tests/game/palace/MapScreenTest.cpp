@@ -54,7 +54,7 @@ TEST_F(PalaceMapScreen, ALevelIsPlayedAndLeadsBack) {
     EXPECT_EQ(Record().EnergyData.EnergyNum(), energy - 2);
 }
 
-TEST_F(PalaceMapScreen, WhoLivesThereAsksAtTheEndOfALevel) {
+TEST_F(PalaceMapScreen, ItsLevelsHaveDialogsOfTheirOwnForLeavingAndLosing) {
     Enter();
     Tap(First);
     TapOn("开始");
