@@ -37,7 +37,7 @@ template <class... A> static NativeValue call(const char* method, const A&... ar
     return ensureConnected() ? manager.Call(method, arguments...) : NativeValue();
 }
 
-std::string PayCN::ChannelName() { return call("ChannelName").Text(); }
+std::string PayCN::ChannelName() { return call("ChannelName").Text(); }  // the layer's own capital
 std::string PayCN::PackageId() { return call("getPackageId").Text(); }
 std::string PayCN::GetChannelParams() { return call("getChannelParams").Text(); }
 void PayCN::EnterMain() { call("enterMain"); }

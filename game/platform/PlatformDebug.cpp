@@ -5,6 +5,7 @@
 #include "game/resources/VResourceManagerEx.h"
 
 static constexpr const char* generatedIdKey = VPlatformUtilsAndroid::ANDROID_GENERATE_UUID;
+static constexpr const char* debugClientIdKey = "debug.cid";  // of a tester's login; this edition stores none
 
 static const DebugCommands downloadCommands(265, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("downloadAck", &VelSDK::PayCN::MiniDownloadAck, ItemGroup::None);
@@ -29,7 +30,7 @@ static void generateId() {
 static const DebugCommands deviceIdCommands(320, [](VCommonDebugDialog& dialog) {
     constexpr auto group = ItemGroup::None;
     dialog.AddButton("安卓清除生成UUID记录", [] {
-        for (const char* key : {generatedIdKey, "debug.cid"}) Preferences.Delete(key);
+        for (const char* key : {generatedIdKey, debugClientIdKey}) Preferences.Delete(key);
     }, group);
     std::string& id = dialog.Keep(std::string());
     dialog.AddInputField("安卓检查Uuid", Typed(id), group, {.placeholder = "uuid"});

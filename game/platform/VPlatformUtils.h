@@ -30,7 +30,7 @@ public:
     virtual int64_t GetTotalMemory() = 0;         // megabytes
     virtual int64_t GetSystemUpTime() = 0;        // milliseconds
     virtual int64_t GetFileSystemFreeSize() = 0;  // kilobytes
-    virtual std::string GetTimeZone();            // "UTC+8"; half hours are dropped
+    virtual std::string GetTimeZone();            // "UTC+8"; minutes are dropped
     virtual bool IsDeviceRooted() { return false; }
 
     // ---- its screen ----

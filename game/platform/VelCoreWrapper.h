@@ -7,16 +7,16 @@ class VelCoreWrapper {
 public:
     MEMBER_ENUM(ModuleType, VELAd, VELPush, VELSocial, VELTracking)
 
+    static void OpenAppSetting();  // does something only on other platforms
+
+    // ---- nobody calls these yet ----
     static void SetGotUserConsentWithUrl(const std::string& url);
     static void ShowUserConsentPrompt();
     static void ShowDebugView();
     static void ShowLogView();
     static bool IsDeviceRooted();
 
-    // ---- for other platforms ----
-    static void OpenAppSetting();
-
-    // ---- nobody calls these yet ----
+    // ---- nobody calls these yet: they are for other platforms ----
     static void ShowDebugViewForModule(ModuleType) {}
     static void LogError(const std::string&) {}
     static void LogInfo(const std::string&) {}

@@ -8,6 +8,13 @@ class VelTrackingWrapper {
 public:
     using ATTrackingManagerAuthorizationStatus = ::ATTrackingManagerAuthorizationStatus;
 
+    // ---- the permission, which only iOS asks for ----
+    static bool HasIDFAAccess();
+    static ATTrackingManagerAuthorizationStatus GetTrackingAuthorizationStatus();
+    static void RequestTrackingAuthorizationWithCompletionHandler(
+        const Callback<ATTrackingManagerAuthorizationStatus>& onResult);
+
+    // ---- nobody calls these yet: what is reported goes through the VTrackingManager ----
     static void Init(bool isProduction);
     static void SetUserId(const std::string& userId);
     static void TrackStandardPurchase(float revenue, const std::string& currency, const std::string& param);
@@ -17,11 +24,5 @@ public:
     static void TrackStandardUnlockAchievement(const std::string& achievementId, const std::string& param);
     static void TrackEvent(const std::string& name, const std::string& param);
     static void TrackEventOnlyOnce(const std::string& name, const std::string& param);
-
-    // ---- the permission, which only iOS asks for ----
-    static bool HasIDFAAccess();
-    static ATTrackingManagerAuthorizationStatus GetTrackingAuthorizationStatus();
-    static void RequestTrackingAuthorizationWithCompletionHandler(
-        const Callback<ATTrackingManagerAuthorizationStatus>& onResult);
 };
 }  // namespace VelTracking

@@ -10,7 +10,8 @@ void VAttribution::AdvertisingIdListener(const NativeCall& answer) {
 }
 
 void VAttribution::Start(const std::string& appToken) {
-    attributionService.Call("start", appToken, "production", "debug");
+    constexpr const char *environment = "production", *logLevel = "debug";
+    attributionService.Call("start", appToken, environment, logLevel);
     attributionService.Call("requestAdvertisingId",
                             NativeListener::Make("com.velsdk.tracking.AdvertisingIdListener", AdvertisingIdListener));
 }

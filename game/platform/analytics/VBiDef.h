@@ -1,4 +1,4 @@
-// The words that analytics knows, as its server spells them.
+// The words that analytics knows, as its server spells them. Most of those who report write theirs out.
 #pragma once
 #include "engine/core/Dict.h"
 
@@ -117,5 +117,5 @@ struct VBiDef {
         return FROM_SHARE_ENTRY_ID_TO_SHARE_TYPE.Get(entryId, entryId);
     }
 
-    static constexpr int GDPR_VERSION = 1;
+    static constexpr int GDPR_VERSION = 1;  // nobody asks for it yet
 };

@@ -64,6 +64,7 @@ bool VBiExLogic::shouldLevelBeRecorded(int levelId) {
     return levelId <= 50 || (levelId <= 100 && levelId % 5 == 0) || beforeAMilestone.Has(levelId);
 }
 
+// Only for some levels, and without what is known of device and player.
 static void reportLevel(const char* name, int level) {
     if (VBiExLogic::shouldLevelBeRecorded(level)) report(VTrackingArgs(name).Add(VBiDef::KEY_LEVEL, level));
 }

@@ -10,7 +10,7 @@ public:
     static std::string getCostType(int priceType);
     static bool shouldLevelBeRecorded(int levelId);
 
-    // The social ids that this device has seen.
+    // The social ids that this device has seen. Nobody tells of any yet.
     bool isNewFacebookId(const std::string& id) const;
     void addNewFacebookId(const std::string& id);
 

@@ -88,6 +88,7 @@ static const TutorialTopics topicsAtEnd{{"intro_first_sofa_set", "decoration"},
 
 static void logTutorial(const std::string& prefix, const TutorialTopics& topics, const auto& e) {
     std::string topic = topics.Get(e.fteId);
+    // One of a level is reported with that level, unless it is about the decoration.
     const bool isOfALevel = e.introGroup == VIntroGroup::IntroInM3LevelIntro ||
                             e.introGroup == VIntroGroup::IntroPreM3LevelIntro ||
                             e.fteId.starts_with(NEW_GUIDE_TEMPLATE_PREFIX);

@@ -6,7 +6,7 @@
 namespace VelSDK {
 class VTrackingProviderAttribution : public VTrackingProvider {
 public:
-    static constexpr const char* PURCHASE_EVENT = "purchase";
+    static constexpr const char* PURCHASE_EVENT = "purchase";  // has a token, but nobody reports it yet
 
     VTrackingProviderAttribution(std::string appToken, Dict<std::string, std::string> registeredEventMap)
         : m_appToken(std::move(appToken)), m_registeredEventMap(std::move(registeredEventMap)) {}

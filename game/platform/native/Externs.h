@@ -1,5 +1,6 @@
 // The native modules method by method, as they are. The game goes through the wrappers, which know what may be called
-// when. The constants are the interfaces of the listeners that the methods take.
+// when. The constants are the interfaces of the listeners that the methods take. Where the game has no such listener
+// yet, the callback stands beside.
 #pragma once
 #include "game/platform/native/NativeLayer.h"
 
@@ -12,6 +13,7 @@ namespace VelAd::Android {
 constexpr const char* AdListener = "com.vel.ad.AdListener";
 constexpr const char* AdBannerListener = "com.vel.ad.AdBannerListener";
 namespace CN {
+// Nobody calls these yet: the VelAdWrapper speaks with another class of the layer.
 struct Externs : NativeBinding {
     static constexpr NativeClass wrapperClass{"com.vel.ad.cn.wrapper.AdWrapper"};
     static void init(bool isProduction, Listener inter, Listener reward, Listener banner) {

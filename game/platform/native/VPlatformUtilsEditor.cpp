@@ -19,6 +19,7 @@ std::string VPlatformUtilsEditor::GetUUID() {
 std::string VPlatformUtilsEditor::GetSystemLanguage() {
     const char* locale = std::getenv("LANG");  // "zh_CN.UTF-8"
     std::string language = std::string(locale ? locale : "").substr(0, 2);
+    // Tools speak only these and English, fewer languages than phones.
     bool isKnown = List<std::string>{"zh", "fr", "de", "it", "ja", "ko"}.Contains(language);
     return isKnown ? SystemLangToLanguageCode(language) : DefaultLanguage;
 }
