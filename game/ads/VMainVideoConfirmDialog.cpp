@@ -72,10 +72,12 @@ void VMainVideoConfirmDialog::OnWatched() {
     }
     popDialogNeedUpdateAllRoomUis = false;
     if (!gone()) CloseDialog();
-    if (_view)
+    if (_view) {
         Send(GameEvents::RVFurnitureWatchSuccessByNotWaitting::Create(_view, _currentSelectShowId, true, 0));
-    else
+    } else {
         record->addOwnedSelectShowId(_currentSelectShowId, true);
+        record->notifyDataChange();
+    }
     GameUtils::Prompt("TID_UI_VIDEO_FURNITURE_GET");
 }
 

@@ -594,6 +594,16 @@ TEST_F(AdvertsInARoom, WhereThereIsNoWaitTheLookComesAtOnce) {
     EXPECT_EQ(Group(Cat)->selectShowId(), 3);
 }
 
+TEST_F(AdvertsInARoom, ALookThatComesAtOnceIsSavedThoughTheRoomWasLeftDuringTheVideo) {
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "0"}}});
+    OpenOfferOfTheCat();
+    TapOn("看视频");
+    GoHome();
+    World::Run(2);
+    Restart();
+    EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
+}
+
 TEST_F(AdvertsInARoom, WithoutAVideoTheLookCanBeBought) {
     Device().hasAdverts = false;
     user->ModifyGems(10, true);
