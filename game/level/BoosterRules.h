@@ -7,14 +7,14 @@ bool IsTaughtNow(const std::string& boosterId);  // the tutorial of the player's
 bool IsFreeInTutorial(const std::string& boosterId);
 std::string SeenUnlockedKey(const std::string& userId, const std::string& boosterId);  // key of a preference
 
-// ---- a booster is recommended to who keeps failing a main level, until he starts the next one ----
+// ---- a booster is recommended to who keeps failing a main level, until he plays again ----
 inline constexpr const char* KEY_SHOW_RECOMMEND_BOOSTER = "erase_game_show_recommend_booster";
-std::string CheckRecommendBooster(int levelId);  // empty: none
+std::string CheckRecommendBooster(int levelId);  // keeps what it has chosen; empty: none
 void RecodeRecommendBooster(int levelId);        // it was shown: the next one comes later
 
 // ---- what any mode needs to recommend one ----
-// Chooses the suggested item's booster if it may be used, else the one that the player has most of. Empty when none is
-// unlocked at that level.
+// Chooses the suggested item's booster, else the one that the player has most of. What is locked at that level or
+// unlimited now is left out; empty: everything is.
 std::string PickRecommendation(int suggestedItemId, int level);
 bool WasRecommendedLately();
 }  // namespace VMatch3::BoosterRules

@@ -18,8 +18,11 @@ static constexpr auto basic = ItemGroup::Default, inLevels = ItemGroup::M3, rare
 static VMatch3::VM3UserData& playersBoosters() { return *VUserData::Current()->m3UserData; }
 
 // ---- boosters ----
+// The panel has two buttons for this, under different names.
+static void clearBoosters() { playersBoosters().ClearBoosters(); }
+
 static const DebugCommands noBoosterCommands(8, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("去除所有booster", [] { playersBoosters().ClearBoosters(); }, rare);
+    dialog.AddButton("去除所有booster", &clearBoosters, rare);
 });
 static const DebugCommands fullEnergyCommands(11, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("能量道具加满",
@@ -27,7 +30,7 @@ static const DebugCommands fullEnergyCommands(11, [](VCommonDebugDialog& dialog)
 });
 static const DebugCommands moreStepCommands(22, [](VCommonDebugDialog& dialog) {
     static constexpr auto moreSteps = VMatch3::VEraseDefine::BOOSTER_MORE_STEP;
-    dialog.AddButton("清空三消道具", [] { playersBoosters().ClearBoosters(); }, rare);
+    dialog.AddButton("清空三消道具", &clearBoosters, rare);
     dialog.AddButton("更多步数道具+1", [] { playersBoosters().AddBoosterCount(moreSteps, 1); }, basic);
     dialog.AddButton("更多步数道具清空", [] {
         const int owned = playersBoosters().GetBoosterCount(moreSteps);

@@ -59,7 +59,7 @@ public:
     static inline const List<std::string> MatchBackgroundNames{
         "Match3/Background/background_1", "Match3/Background/background_2", "Match3/Background/background_3"};
     static inline std::string CurrentMatchBackground;  // the path of its picture
-    static inline PerPlayer<List<int>> bgRandomIds;    // holds the index of this group's background
+    static inline PerPlayer<List<int>> bgRandomIds;    // holds the index of the background drawn last, in any mode
     static std::string BackgroundSprite();             // the picture of that path
     // customLevel: the number that the rotation goes by; below 1 the player's level. resetLast: a new group of levels
     // may have the background of the last one.

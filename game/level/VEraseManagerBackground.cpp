@@ -66,7 +66,7 @@ public:
         }
         if ((_level - 1) % _groupSize == 0 && _level != _record.GetLastRefreshLevel(_mode))
             backgrounds = BeginGroup(resetLast);
-        return Of(backgrounds, _level);
+        return DrawnOf(backgrounds);
     }
 
 private:
@@ -89,7 +89,7 @@ private:
         LogGroup("old");
         _record.LastHouseId = NewestHouseId();
         const std::string left =
-            _level == _groupSize + 1 ? VGameRuntime::GameConfig()->BgDefaultRes : Of(oldNames, _level - 1);
+            _level == _groupSize + 1 ? VGameRuntime::GameConfig()->BgDefaultRes : DrawnOf(oldNames);
         _record.SetLastBg(_mode, resetLast ? "" : left);
         _record.SetLastRandomIndex(_mode, BackgroundNames(_record.LastHouseId).IndexOf(_record.GetLastBg(_mode)));
         _record.SetLastRefreshLevel(_mode, _level);
@@ -107,8 +107,8 @@ private:
     }
 
     // The draw may have been made for a longer list.
-    std::string Of(const List<std::string>& backgrounds, int level) const {
-        const int index = _ids.empty() ? 0 : _ids[(level - 1) % _ids.Count()];
+    std::string DrawnOf(const List<std::string>& backgrounds) const {
+        const int index = _ids.empty() ? 0 : _ids.front();
         return backgrounds[backgrounds.Has(index) ? index : 0];
     }
 

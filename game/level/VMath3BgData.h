@@ -1,4 +1,4 @@
-// Where the rotation of level backgrounds stands. Extra levels have a rotation of their own.
+// Where the rotation of level backgrounds stands. Extra levels have groups of their own.
 #pragma once
 #include "game/match3/game/PlayTypes.h"
 #include "game/playerdata/PlayerRecord.h"
