@@ -53,7 +53,7 @@ static void holdBack(int roomId) {
 namespace {
 class Discarding {
 public:
-    // A bundle that is loaded stays until the game ends. Then the answer is false.
+    // False for a loaded bundle, which stays until the game ends.
     bool DropUnlessLoaded(const std::string& bundle) {
         const VAssetBundleName name(bundle);
         if (VResourceManagerEx::ResourceLoader().GetResourceObject(name)) return false;

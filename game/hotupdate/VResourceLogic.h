@@ -1,8 +1,8 @@
 // Decides which content is downloaded, what comes first, and which bundles are loaded when.
 //
-// Below level 10 the player sees only what ships with the game. From then on the bundles on the device are compared
-// with the lists there; above level 15, and after a failed login, the server's list of the version in use is fetched,
-// the table bundle comes first, then the whole queue.
+// Until level 10, or until his first room is almost full, the player sees only what ships with the game. From then on
+// the bundles on the device are compared with the lists there; above level 15, and after a failed login, the server's
+// list of the version in use is fetched, the table bundle comes first, then the whole queue.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/resources/records/VAssetBundleInfo.h"

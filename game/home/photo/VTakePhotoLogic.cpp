@@ -44,7 +44,7 @@ void VTakePhotoLogic::On(SDKManagerEvents::SucceedInGrantingPermissionToGallery&
     answer(true);
 }
 
-// Who refuses for the first time is told what it is for. Nobody gets an answer then, so that he may try again.
+// Who refuses for the first time is told where he can allow it. Nobody gets an answer then, so that he may try again.
 void VTakePhotoLogic::On(SDKManagerEvents::FailedToGrantPermissionToGallery&) {
     Log::Info("TakePhoto FailedToGrantPermissionToGallery");
     auto answer = std::exchange(m_RequestGalleryPermissionCallBack, nullptr);

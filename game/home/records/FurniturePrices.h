@@ -23,8 +23,9 @@ PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group, int lookIndex);
 inline bool IsForPets(PriceKind look) {
     return look == PriceKind::ExtraLevel || look == PriceKind::FestivalCurrencyPack;
 }
-VItemType CurrencyOf(PriceKind kind);                        // INVALID when the kind alone does not tell
+VItemType CurrencyOf(PriceKind kind);                        // INVALID: none, or the row names the item
 int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none
 
-// How many he can buy in whatever order he chooses: so the dearest are counted first. Who can pay for any can buy one.
+// At least so many he can buy, whichever he takes: counts from the dearest down to the first that is too dear for the
+// rest of his balance. Who can pay for any can buy one.
 int CountAffordable(List<int> prices, int balance);

@@ -32,6 +32,7 @@ static bool isOver(const std::string& festivalId) {
            !VFestivalHelper::IsFestivalOvertimeAndPurchased(festivalId);
 }
 
+// What opens is the room after the one that he is in, which mostly is this one.
 void VRoomData::tryUnlockNextRoom() {
     if (!CheckNextRoomIsForeShow() && !ownedHousesData()->isNextRoomUnlocked() && IsReady()) {
         bool mayOpen = true;

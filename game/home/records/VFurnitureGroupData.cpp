@@ -178,7 +178,9 @@ VFurnitureGroupData::Furniture VFurnitureGroupData::getDecoratedFurnitureEntry(i
     auto row = entry();
     if (!row) return nullptr;
     if (selectShowId == REPLACEMENT) return VTableManager::GetFurnitureByID(row->SelectShowReplace1);
-    if (!isAvailable(selectShowId) && row->GetShowWheelGetByIndex(selectShowId - 1) == 0) return nullptr;
+    // A wheel's prize can be looked at also while the wheel rests.
+    const bool isPrizeOfWheel = row->GetShowWheelGetByIndex(selectShowId - 1) != 0;
+    if (!isAvailable(selectShowId) && !isPrizeOfWheel) return nullptr;
     if (isReplaced(selectShowId) && !m_ownedSelectShowIds.Has(selectShowId) && !ownsFurnitureOf(selectShowId))
         return VTableManager::GetFurnitureByID(row->SelectShowReplace1);
     return VTableManager::GetFurnitureByID(row->GetSelectShowByIndex(selectShowId - 1));

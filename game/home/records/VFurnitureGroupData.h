@@ -1,6 +1,7 @@
 // One place for furniture in a room of the player's: he opens it, buys it, and dresses it with one of up to four looks.
 //
-// A look is known by its number, 1 to 4 (a "selectShowId"). The badges count from 0 instead (an "index").
+// A look is known by its number, 1 to 4 (a "selectShowId"). The badges count from 0 instead (an "index"). What stands
+// in for look 1 when its palace is over has the number VPalaceRoomHelper::REPLACE_FURNITURE_IDX.
 #pragma once
 #include "engine/data/JsonFwd.h"
 #include "game/runtime/Clocks.h"
@@ -51,8 +52,8 @@ public:
     int GetOwnedFurCount() const;
     int GetTotalFurCount() const;
 
-    void decorateWith(int selectShowId, bool isWatchingVideo);  // chooses it, and owns it from then on
-    void addOwnedSelectShowId(int selectShowId, bool isWatchingVideo);
+    void decorateWith(int selectShowId, bool isWatchingVideo);          // chooses it, and owns it from then on
+    void addOwnedSelectShowId(int selectShowId, bool isWatchingVideo);  // the caller also calls notifyDataChange
     // For a look that is being paid: saved with the payment, but announced only when it is chosen.
     void addPaidSelectShowId(int selectShowId);
     void addFreeSelectShowIds(bool needNotifyDataChange);

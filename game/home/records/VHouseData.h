@@ -5,7 +5,7 @@
 class VHouseData : public Object {
 public:
     static constexpr int INVALID_HOUSE_ID = -1, INVALID_ROOM_INDEX = -1, FIRST_ROOM_INDEX = 0;
-    static constexpr int MAX_ROOM_NUMBER = 10;  // the table has cells for so many
+    static constexpr int MAX_ROOM_NUMBER = 10;  // cells of the table; no rule here asks for it
     static constexpr int NEXT_ROOM = -1;        // in place of an id: the one after the current room
 
     explicit VHouseData(Ref<VOwnedHousesData> ownedHousesData, int houseId = INVALID_HOUSE_ID);

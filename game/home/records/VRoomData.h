@@ -85,7 +85,7 @@ public:
     // ---- the music that its furniture chose ----
     int LatestFurBGM() const { return _latestFurBGMs.empty() ? 0 : _latestFurBGMs.back(); }  // 0: none
     void SetLatestFurBGM(int curBgmId, int preBgmId);
-    List<int> GetFurnitureBGMS() const;
+    List<int> GetFurnitureBGMS() const;  // of all looks in furnished groups: he may have tried each
 
     // ---- on their way up to the player ----
     void notifyDataChange() const;

@@ -18,7 +18,7 @@ struct TakingPhotos : AtHome {
 };
 }  // namespace
 
-TEST_F(TakingPhotos, TheFirstRefusalIsExplainedAndOnlyTheLastWhoAskedIsAnswered) {
+TEST_F(TakingPhotos, TheFirstRefusalIsExplainedAndTheSecondIsAnAnswer) {
     Hear<PromptShowTip>("tip");
     AskForGallery("first");
     Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
@@ -26,11 +26,14 @@ TEST_F(TakingPhotos, TheFirstRefusalIsExplainedAndOnlyTheLastWhoAskedIsAnswered)
     AskForGallery("second");
     Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
     EXPECT_EQ(Heard(), "second False");
-    AskForGallery("third");
-    AskForGallery("fourth");
+}
+
+TEST_F(TakingPhotos, OnlyTheLastWhoAskedIsAnsweredAndOnlyOnce) {
+    AskForGallery("first");
+    AskForGallery("second");
     Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
     Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
-    EXPECT_EQ(Heard(), "fourth True");
+    EXPECT_EQ(Heard(), "second True");
 }
 
 TEST_F(TakingPhotos, TheTipAndTheDialogComeOnce) {
