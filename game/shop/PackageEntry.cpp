@@ -23,7 +23,7 @@ std::string PackageEntry::GetPackageShowDialogName() const {
         case PackageShowType::FestivalItem: return "Main_Festival_Cur_Pck_Dailog";
         case PackageShowType::FestivalJigsaw: return "Main_Festival_Sale_Pck_Dialog";
         case PackageShowType::BattlePass: return "Main_Battle_Pass_Buy_Dialog";
-        case PackageShowType::PackageLine: break;
+        case PackageShowType::PackageLine: break;  // the processor in force decides
     }
     if (auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor())
         return processor->ProcessorType() == ProcessorTypes::Beginner ? "Main_Beginner_Pack_Detail_Dialog"

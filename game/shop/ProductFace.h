@@ -18,5 +18,5 @@ bool IsDoubledNow(Product product);  // the first purchase of some brings their 
 int GrantedGems(Product product);    // by the purchase that has just been counted
 
 Row<VTableFestival::Entry> RunningFestival();
-Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, until its gift was given
+Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, while it adds a gift
 }  // namespace ProductFace

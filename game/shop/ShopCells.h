@@ -38,7 +38,7 @@ void Fill(const Cell& cell, const VRewardData& reward, Wording duration = WholeH
 // Replaces all cells beside the pattern, which is hidden itself.
 List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wording duration = WholeHours);
 
-// Shows a picture once its bundle is there, and `downloading` while the bundle is on its way.
+// Shows a picture, or only `downloading` when its bundle is on the way: nothing waits for that.
 void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading);
 // Shows a piece of furniture with its name, the picture as ShowFromBundle does.
 void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::string& icon,

@@ -54,6 +54,7 @@ static void addCurrencyPack(VPackageExtendShowHelp::Offers& offers, Row<VTableFe
     offers.emplace_back(offerOf(PackageShowType::FestivalItem, best))->AddOtherEntry(other);
 }
 
+// All that are unlocked, also those with a ContinueOrder of 0.
 static void addJigsawPackages(VPackageExtendShowHelp::Offers& offers, Row<VTableFestival::Entry> festival) {
     auto group = VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1);
     for (int i = 0; group && i < group->PckIdCount; ++i) {

@@ -11,7 +11,7 @@
 
 LOGIC(VPackageExtendShowLogic, 910);
 
-// Who never paid is offered something only when his gems do not suffice.
+// While his gems suffice, who never paid is offered nothing but the battle pass.
 void VPackageExtendShowLogic::On(PackageExtendShowEvents::CheckShowPackageRegion& e) {
     bool isEnsured = false;
     // The event is kept for the next time it is sent, and the level must not live on in it.

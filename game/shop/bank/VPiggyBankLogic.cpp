@@ -113,6 +113,7 @@ void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
         savings().AddBuyCountAndResetData();
         // Analytics expect 2 for the first purchase of a period.
         reportBank("buy", savings().BuyCurrencyNum, savings().BuyCount + 1);
+        // One that is sold without a limit opens again at once.
         const bool pauses = bank->BankPckLimiteTime > 1 && bank->BankPckCdTime > 0 && !Bank::IsPiggyPrivilege();
         if (pauses) savings().StartRefreshTime = StableTime::Now();
     }

@@ -32,7 +32,7 @@ class VHalloWeenExtraSalePackButton : public VFestivalPackButton {
 public:
     static constexpr const char* FestivalId = "halloween_2018";
     static bool IsItsFestival();
-    static bool IsOffered();  // eight hours after the sale package, or in the festival's last two days
+    static bool IsOffered();  // eight hours after the sale package was bought; sooner in the festival's last two days
 
 private:
     ON(RefreshHalloweenButton) { InitEntry(); }

@@ -24,7 +24,7 @@ static std::string shownKey() { return "sale_package_pop_date_for " + VFestivalH
 void VSalePackageLogic::registerEvents() {
     OfferFestivalDialog(this, VPopEvent::sale_package, [this](VPopCondition) -> Ref<VGameDialogBase> {
         if (!ShouldShowDialog()) return nullptr;
-        Preferences.SetInt(shownKey(), VTimeUtils::TimeToDateInt(Clock::Local()));
+        Preferences.SetInt(shownKey(), VTimeUtils::TimeToDateInt(LocalDate::Now()));
         return ShowDialog(false);
     });
 }

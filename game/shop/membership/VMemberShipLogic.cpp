@@ -107,6 +107,7 @@ static bool canGetGiftsOrTell() {
     return VGameRuntime::HasLoggedIn();
 }
 
+// Neither gift of the day is checked here: whoever asks for one offers it only when it is due.
 void VMemberShipLogic::On(GameEvents::GetMemberShipDailyGem& e) {
     if (!canGetGiftsOrTell()) return;
     membershipOfPlayer().ClaimDailyGem();

@@ -43,7 +43,7 @@ void VUserMemberShipData::CheckDiscountBooster() {
     if (_lastTimeBoosterItemId == 0 || drawn.Date() < GameDate::Now().Date()) DrawDiscountBooster();
 }
 
-// All players get the same: the day is the seed. Yesterday's is drawn again, a few times at most.
+// The day is the seed, so that players get the same. Who had just that the last time draws again, a few times at most.
 void VUserMemberShipData::DrawDiscountBooster() {
     constexpr int mostRedraws = 10;
     const GameDate now = GameDate::Now();

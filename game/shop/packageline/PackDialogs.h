@@ -39,6 +39,7 @@ private:
     NODE(VBeginnerPackItem, item);
 };
 
+// Is no IClickBuyDialog: when it closes, the booster that the player had tapped is still bought for gems.
 class VMainLimitPackSingleDetailDialog : public VPackOfferDialog {
 public:
     void Init(Product entry);

@@ -31,7 +31,7 @@ void PackageLineState::RefreshProduct() {
     const int id = IapEntry->Id;
     if (!offersOfLine().IsProductRunning(id)) {
         if (VGameTableTools::IsProductTriggered(IapEntry) && Config->IsPackPopAgain != 1)
-            return ExitState(PackageLineAction::Buy);
+            return ExitState(PackageLineAction::Buy);  // offered before, bought or not: the line goes on
         if (IsProductUnlocked()) TriggerProduct();
         return;
     }

@@ -38,7 +38,7 @@ bool TimedPackProcessor::TryTriggerPackage(int id) {
 void TimedPackProcessor::ReportFirstShowing(Product pack, bool isManual) {
     const std::string onceKey = (isManual ? "manual_first_pop_" : "first_pop") + std::to_string(pack->Id);
     if (Preferences.GetInt(onceKey) != 0) return;
-    reportTimeLeft(pack, isManual ? "pop" : "systom_pop");
+    reportTimeLeft(pack, isManual ? "pop" : "systom_pop");  // analytics spells it so
     Preferences.SetInt(onceKey, 1);
 }
 

@@ -48,7 +48,7 @@ private:
 class VBeginnerPackLineItem : public VBeginnerPackItem {
     void InitCurrencys() override;
     void UpdateTime() override;
-    void UpdateSoldOutStyle() override {}
+    void UpdateSoldOutStyle() override {}  // a line may sell again what was bought before
 };
 
 class VBeginnerPackSingleItem : public VBeginnerPackItem {

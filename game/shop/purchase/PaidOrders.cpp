@@ -53,20 +53,19 @@ void PaidOrders::CompleteOrder(const Order& order, const std::string& data, VIAP
         order.Report("duplicated");
         return SaveAndConfirm(order);
     }
-    if (!ExecuteProduct(order, data, source)) return LeaveForTheNextRun(order, "an error came before its grant");
+    if (!ExecuteProduct(order, data, source)) return LeaveAfterError(order, "an error came before its grant");
     if (isNamed) VUserData::Current()->AddTransaction(order.orderId);
     order.Report("executed");
     SaveAndConfirm(order);
 }
 
-// OrderRecovery finds the order again.
 void PaidOrders::LeaveForLater(const Order& order, const char* until) {
     Log::Info("IAP >> order {0} waits until {1}", order.orderId, until);
     Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
     _store->EndUnconfirmed(order);
 }
 
-void PaidOrders::LeaveForTheNextRun(const Order& order, const char* reason) {
+void PaidOrders::LeaveAfterError(const Order& order, const char* reason) {
     Log::Error("IAP >> order {0} is not confirmed: {1}", order.orderId, reason);
     _store->EndUnconfirmed(order);
 }
@@ -108,7 +107,7 @@ void PaidOrders::LogIap(const Order& order, bool isSandbox) const {
 // and lists it at each login before. The phone's own store is told at once: it sells none of the kind until then.
 void PaidOrders::SaveAndConfirm(const Order& order) {
     VUserData::Current()->NotifyDataChange();  // one that an earlier run has granted may have missed the cloud
-    if (!VUserDataLogic::SaveForGood()) return LeaveForTheNextRun(order, "the save could not be written");
+    if (!VUserDataLogic::SaveForGood()) return LeaveAfterError(order, "the save could not be written");
     _journal->CompletePayout(order.orderId);  // first: when this order ends the next one is taken up
     if (VelSDK::PayCNController::CheckNotCreateOrder(order.storeName)) return ConsumeProduct(order);
     const bool isNew = _awaitsCloud.Add(order.orderId);

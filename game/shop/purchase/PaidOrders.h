@@ -17,8 +17,9 @@ public:
 
 private:
     void CompleteOrder(const Order& order, const std::string& data, VIAPSource source);
+    // Both leave it unconfirmed, so that OrderRecovery finds it again.
     void LeaveForLater(const Order& order, const char* until);
-    void LeaveForTheNextRun(const Order& order, const char* reason);
+    void LeaveAfterError(const Order& order, const char* reason);
     // False when an error kept the question from being decided. Nothing is granted then.
     bool ExecuteProduct(const Order& order, const std::string& data, VIAPSource source);
     void LogIap(const Order& order, bool isSandbox) const;

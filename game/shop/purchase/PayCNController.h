@@ -21,7 +21,7 @@ public:
 
     // ---- the listener calls one of these for each paid order that it has kept as Pending ----
     void Confirm(const PendingOrder& paid);
-    void EndUnconfirmed(const PendingOrder& paid);  // it comes back in the next run
+    void EndUnconfirmed(const PendingOrder& paid);  // OrderRecovery finds it again
     void KeepOpen(const PendingOrder& paid);        // it stays among the OpenOrders, and others go on
     List<PendingOrder> OpenOrders() const;
     bool IsOpen(const PendingOrder& paid) const { return bool(OpenOrderOf(paid)); }

@@ -39,7 +39,7 @@ class VPurchaseLogic : public VLogicBase {
     ON(GameEvents::IAP_PurchaseVerifyIgnore, e);
     void OnStorePurchaseDone(bool success, const std::string& productId, StorePurchaseFailure reason);
 
-    // ---- what was paid for, AcceptPurchase.cpp; each answers whether it was granted ----
+    // ---- what was paid for, AcceptPurchase.cpp; true: the order is settled ----
     ON(GameEvents::UserAcceptIAP, e);
     static bool AcceptIAP(Product product, const GameEvents::UserAcceptIAP& paid);
     static bool AcceptConsumbleIAP(Product product, const std::string& tranId, const std::string& storeName);

@@ -53,14 +53,13 @@ public:
     List<float> GetPriceListByTime(PhoneTime start, PhoneTime end) const;   // from the history below
 
     // ---- limited repay packs ----
-    void UpdateLimitPackCdTime(PhoneTime time);                  // never lowers it
     static Product GetLimitRepaypackByPurchaseOrder(int order);  // an order beyond the ladder means its end
     Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
     Product GetLimitRepaypackLastDisappearEntry() const;
     Product GetCurrentActiveLimitRepaypack() const;
 
     SAVED_AS("product", List<ProductData>, products);
-    SAVED(Tracked<PhoneTime>, limitPackCdTime) { _userData };  // when it ends
+    SAVED(Tracked<PhoneTime>, limitPackCdTime) { _userData };  // nothing asks for it yet
     SAVED(Tracked<bool>, isFirstPush) { _userData, true };     // until his first repay pack
     SAVED(Tracked<PhoneTime>, firstPushActiveTime) { _userData };
     SAVED(Tracked<PhoneTime>, firstPushEndTime) { _userData };
@@ -69,12 +68,13 @@ public:
     SAVED(Tracked<int>, curPackLine) { _userData };
     SAVED(Tracked<int>, prePackLine) { _userData };
     SAVED(Tracked<std::string>, lastUserType) { _userData };  // when curPackLine was chosen
-    SAVED(Tracked<PhoneTime>, packLineCdTime) { _userData };  // when it began
+    SAVED(Tracked<PhoneTime>, packLineCdTime) { _userData };  // when the pause after an offer begins
 
     // ---- nobody calls these yet ----
     void DebugClearProducts();
     void SetProductActiveTime(int id, PhoneTime time);
     void InitDefaultLimitPackCdTime();
+    void UpdateLimitPackCdTime(PhoneTime time);  // never lowers it
 
 private:
     Ptr<const ProductData> find(int id) const;

@@ -44,7 +44,7 @@ public:
     int GetNextRefreshTime() const;                        // when the next one will stop counting; 0: none
 
     // ---- ever ----
-    bool HasPaidSub() const { return _hasPaid; }
+    bool HasPaidSub() const { return _hasPaid; }  // once the server has listed it; IsPaidUser: from the purchase on
     bool IsSubscriptionPurchased(int id) const;
     bool IsPaidUser() const;
     bool IsAdFree() const { return IsPaidUser() || HasInDurationSubscription(); }

@@ -1,5 +1,5 @@
-// The gears of the event, a card for each. A claim shows the award, lets it fly and turns the card over; then this
-// dialog closes, and the gear's story is told.
+// The gears of the event, a card for each. A claim shows the award, lets it fly and turns the card over. Then this
+// dialog closes, unless the gear has no story and there is more to claim.
 #pragma once
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
