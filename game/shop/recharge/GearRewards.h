@@ -7,7 +7,8 @@
 struct GearRewards {
     explicit GearRewards(const List<VRewardData>& rewards);
     void Show(const Ref<VSimpleRewardItem>& cellPattern, const Ref<Text>& minutes) const;
-    int RoomOfFurniture() const { return furnitureId / 10000; }  // the ids of furniture begin with their room's
+    // Furniture that a gear sells has an id that begins with its room's. The demo's gears sell none.
+    int RoomOfFurniture() const { return furnitureId / 10000; }
 
     int furnitureId = 0;
     int unlimitedSeconds = 0;  // 0 beside furniture, where the time is a cell
