@@ -24,6 +24,7 @@ void VUserDataLogic::registerEvents() {
 
 // ---- what the others hear ----
 
+// AvatarUrl is announced but not defined: nobody provides it yet, and so nobody hears it.
 void VUserDataLogic::defineProperties() {
     DefineProperty<Props::Id>([] { return Props::Id::Create(userData()->GetUserId()); });
     DefineProperty<Props::Name>([] { return Props::Name::Create(userData()->GetUserName()); });
@@ -138,6 +139,8 @@ void VUserDataLogic::onDataChanged() {
 
 void VUserDataLogic::onLoaded() {
     NotifyAll();
+    NotifyProperty<Props::Ticket>();  // some of their counters stay from one player to the next
+    NotifyProperty<Props::PteCoin>();
     auto user = userData();
     if (user->serverAbTestGroupUsed) {
         user->abTestGroup = user->serverAbTestGroup();

@@ -157,6 +157,13 @@ TEST_F(UserDataLogic, ALoadBringsItsTablesAndPaysWhatWasParked) {
     for (auto& [key, value] : saved) EXPECT_EQ(File()[key], value) << key;
 }
 
+TEST_F(UserDataLogic, CountersThatOutliveALoadHearTheNewBalances) {
+    Hear<Props::Ticket>([](auto& e) { return Format("tickets {0}", e.count); });
+    Hear<Props::PteCoin>([](auto& e) { return Format("pet coins {0}", e.count); });
+    user->Load({{"_tickets", 4}, {"_petCoins", 6}});
+    EXPECT_EQ(Heard(), "tickets 4; pet coins 6");
+}
+
 TEST_F(UserDataLogic, ALoadedLevelIsTheOneAfterTheLastFinished) {
     const int last = LastLevel();
     const struct {
