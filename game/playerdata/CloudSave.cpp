@@ -52,11 +52,11 @@ static std::string looksIn(const VUserData& user) {
 static std::string countsIn(const VUserData& user) {
     int64_t boosters = 0;
     for (auto row : VTableManager::GetBooster().entries) boosters += user.m3UserData->GetBoosterCount(row->Id);
-    const std::string counts =
-        Format("{0} {1} {2} {3} {4} {5} {6} {7} {8} {9}", user.GetFinishedLevel(),
-               user.GetCoins() + user.GetCoinsDelay(), user.GetGems() + user.GetGemsDelay(), user.GetTickets(),
-               user.GetPetCoins(), boosters, user.ownedHouses->FurnitureOwnedCount(),
-               user.ConsumedTransactions().Count(), user.GetPassedStories().Count(), user.GetUserName());
+    const std::string counts = Format(
+        "{0} {1} {2} {3} {4} {5} {6} {7} {8} {9}", user.GetFinishedLevel(), user.GetCoins() + user.GetCoinsDelay(),
+        user.GetGems() + user.GetGemsDelay(), user.GetTickets() + user.GetTicketsDelay(),
+        user.GetPetCoins() + user.GetPetCoinsDelay(), boosters, user.ownedHouses->FurnitureOwnedCount(),
+        user.ConsumedTransactions().Count(), user.GetPassedStories().Count(), user.GetUserName());
     // Whatever he plays counts for some achievement.
     const std::string deeds = PrintJson(ChildOf(ToJson(*user.AchievementData), "_progress")) +
                               PrintJson(ChildOf(ToJson(*user.PalaceData), "_levelRecords")) + looksIn(user);

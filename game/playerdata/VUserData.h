@@ -71,8 +71,8 @@ public:
 
     // ---- who it is ----
     const std::string& GetUserId() const { return _userId; }
-    void SetUserId(std::string id) { _userId = std::move(id); }
-    static std::string GetClientId();  // the device's
+    void SetUserId(std::string id) { _userId = std::move(id); }  // goes into the file with the next change
+    static std::string GetClientId();                            // the device's
     const std::string& GetUserName() const { return _userName; }
     void SetUserName(const std::string& name);
     void UserChangedName(const std::string& name);  // counts as the player's own choice
@@ -99,7 +99,7 @@ public:
     ServerTime lastOnlineTime() const { return _lastOnlineTime; }
     void SetLastOnlineTime(ServerTime time) { _lastOnlineTime = time; }  // goes into the file with the next change
 
-    // ---- comparing it with its copies ----
+    // ---- comparing it with its copies; what is noted for that goes into the file with the next change ----
     int64_t processId() const { return _progressId; }
     int64_t syncId() const { return _syncId; }
     void AssignProgressID() { ++_progressId; }
@@ -115,6 +115,8 @@ public:
     int64_t GetTickets() const { return _tickets; }
     int64_t GetCoinsDelay() const { return _coinsDelay; }
     int64_t GetGemsDelay() const { return _gemsDelay; }
+    int64_t GetPetCoinsDelay() const { return _petCoinsDelay; }
+    int64_t GetTicketsDelay() const { return _ticketsDelay; }
     void SetCoins(int64_t value);
     void ModifyCoins(int64_t change, bool notify) { modify(_coins, change, notify, CoinChangedEvent); }
     void ModifyGems(int64_t change, bool notify) { modify(_gems, change, notify, GemChangedEvent); }

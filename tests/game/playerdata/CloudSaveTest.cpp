@@ -122,6 +122,21 @@ TEST_F(CloudSave, WaitsWhileItMustNotGo) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(CloudSave, WhatWasParkedIsNoNewPlayWhenItArrives) {
+    for (VItemType kind : {VItemType::GEM, VItemType::TICKET, VItemType::PET_COIN})
+        Send(GameEvents::UserAddItem::Create(kind, 5, "chest", true));
+    LogIn();
+    ASSERT_EQ(SentAfter(1.1), 1);
+    Answer(true);
+    ServerHas({{"other", 7}});
+    user->MergeGemsFromDelay(true);
+    user->MergeTicketsFromDelay(true);
+    user->MergePetCoinsFromDelay(true);
+    EXPECT_FALSE(VUserDataLogic::HasUnsentChanges());
+    user->ModifyTickets(1, true);
+    EXPECT_TRUE(VUserDataLogic::HasUnsentChanges());
+}
+
 TEST_F(CloudSave, TheServersCopyIsTakenAndSentBack) {
     World::Frame();
     ServerHas({{"other", 7}});
