@@ -58,5 +58,5 @@ private:
 // Whose the preferences are. An empty id is that of somebody who has never been online.
 struct OwnPreferences {
     static void GiveTo(const std::string& id);    // puts those of the last player aside
-    static void StayWith(const std::string& id);  // their owner has got an account
+    static void StayWith(const std::string& id);  // their owner has got an account; what lay aside for it joins them
 };

@@ -47,6 +47,7 @@ static const DebugCommands refillCommands(32, [](VCommonDebugDialog& dialog) {
                      ItemGroup::None);
 });
 
+// Of unlimited energy a negative grant takes nothing.
 static void takeForTest(int itemId, int count) {
     if (itemId == ItemKind::Of(VItemType::UNLIMITED_ENERGY).itemId) playersEnergy().DecreaseUnlimitedTimeStamp(count);
     grantForTest(itemId, -count);

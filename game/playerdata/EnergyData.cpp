@@ -14,7 +14,7 @@ EnergyData::EnergyData(Ref<VUserData> userData) : SaveRecord(userData) { StuffUp
 
 void EnergyData::FromJson(const Json& from) {
     if (!from.is_object()) return;
-    _curValue = 0;
+    _curValue = 0;  // where the save has none
     SaveRecord::FromJson(from);
 }
 
@@ -65,7 +65,7 @@ void EnergyData::StuffUpEnergy() {
 
 void EnergyData::DecreaseEnergy(int delta) {
     if (_curValue < delta) return;
-    if (_curValue == MaxEnergy()) _cdStart = now();
+    if (_curValue == MaxEnergy()) _cdStart = now();  // above the limit nothing is missing yet
     _curValue -= delta;
     if (auto statistics = VMatch3::VM3LevelStatisticsData::Current(); statistics && _curValue <= 0)
         statistics->EnergyRunOut();

@@ -44,7 +44,8 @@ private:
     StableTime fullAt() const;
 
     SAVED_AS("curValue", int, _curValue) = 0;
-    SAVED_AS("cdStart", StableTime, _cdStart) { -1 };  // of the energy that comes next; -1: none comes
+    // Since when the next one comes; -1: all that is missing comes at once.
+    SAVED_AS("cdStart", StableTime, _cdStart) { -1 };
     SAVED_AS("unlimitedTimeStamp", StableTime, _unlimitedTimeStamp);
     NOT_SAVED(int, _tempDecrease) = 0;
 };

@@ -31,7 +31,7 @@ public:
     }
     void Land(const Shared<Amount>& reward, bool countsUp) {
         if (_rewards.Remove(reward))
-            syncCounters(reward->type, countsUp);  // else it has landed before, or was another player's
+            syncCounters(reward->type, countsUp);  // else they show it already, or it was another player's
     }
     void Forget(VItemType type) {
         std::erase_if(_rewards, [type](auto& reward) { return reward->type == type; });
@@ -104,7 +104,7 @@ void FlyingReward::Fly(Vector3 from, Callback<> landed) const {
     }
     auto land = loose([isCollected, counters = counters_, landed = std::move(landed)] {
         if (isCollected) {
-            counters.End();
+            counters.End();  // the hint is about a piece that has arrived
             Send<PalaceEvents::CollectionEntranceHintAnim>();
         }
         landed();

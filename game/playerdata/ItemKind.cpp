@@ -412,7 +412,7 @@ static constexpr bool inOrder() {
     return true;
 }
 
-static_assert(inOrder(), "a row for each kind, at the place of its number");
+static_assert(inOrder(), "each row stands at the place of its kind's number");
 
 const ItemKind& ItemKind::Of(VItemType type) {
     auto number = static_cast<size_t>(type);

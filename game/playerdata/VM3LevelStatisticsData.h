@@ -31,7 +31,7 @@ public:
 
 private:
     void countToday(List<int>& days);
-    NOT_SAVED(int, _launchGameTimeId) = GetTimeId();
+    NOT_SAVED(int, _launchGameTimeId) = GetTimeId();  // the day of the start counts as long as the game runs
 };
 
 class VM3LevelStatisticsData : public SaveRecord<VM3LevelStatisticsData, OfPlayer> {

@@ -48,7 +48,7 @@ public:
     // ---- wins in a row ----
     void IncreaseWinCount() {
         ++_winCount;
-        --_failCountTotal;  // each win makes up for a failure
+        --_failCountTotal;  // the start had counted this try as a failure
         NotifyDataChange();
     }
     void ClearComboWin() {

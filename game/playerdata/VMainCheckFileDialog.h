@@ -1,4 +1,4 @@
-// Sends the player to the login with a mobile number.
+// Sends the player to the login with a mobile number. Nobody opens it yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -26,7 +26,7 @@ public:
     static bool SaveToLocal();                  // whether it is on its way to the disk
     static void SaveChanges();                  // when the record is marked; so does each frame at its end
     static bool SaveForGood();                  // waits for the disk: for what was paid for
-    static void KeepFromDisk(VUserData& user);  // a record that is nobody's save
+    static void KeepFromDisk(VUserData& user);  // no later save writes this record
     static LocalSaveState LoadFromLocal(VUserData& user);
     static bool SaveForDebug();
     static void LoadForDebug();

@@ -90,7 +90,8 @@ void VUserData::MigrateLevelIntroData() {
         Intro intro = introOf(group);
         if (!hasType(intro) || intro->IsPreIntro != 0) continue;
         int level = intro->GetGroupByIndex(VGameRuntime::CurrentABTestGroup());
-        if (level >= 1 && _level < level) SetLevelIntroTypePassed(intro->Type);
+        const bool wouldComeAgain = level >= 1 && _level < level;  // new tables have it at a later level
+        if (wouldComeAgain) SetLevelIntroTypePassed(intro->Type);
     }
     _levelIntroTypeMigrated = true;
     NotifyDataChange();
@@ -111,6 +112,7 @@ bool VUserData::IsStoryPassed(std::string id) const {
     return IsStoryPassedOrigin(id);
 }
 
+// The first two are behind everybody who is past the first level.
 bool VUserData::IsStoryPassedOrigin(const std::string& id) const {
     return (_level > 1 && (id == "new_player_1" || id == "new_player_2")) || _passedStories.Has(id);
 }

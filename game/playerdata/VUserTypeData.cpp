@@ -41,7 +41,7 @@ bool VUserTypeData::MatchUserType(Row<VTableUserType::Entry> type) const {
         const std::string kind = type->GetConditionTypeByIndex(i), param = type->GetConditionParamByIndex(i);
         if (kind != "user_type" && kind != "tag") continue;
         bool met = kind == "tag" ? _topTags && _topTags->Contains(param) : _userTypes.Contains(param);
-        if (met == (type->ConditionRelation == any)) return met;
+        if (met == (type->ConditionRelation == any)) return met;  // one met settles any, one unmet settles all
     }
     return type->ConditionRelation == all || i == 0;
 }

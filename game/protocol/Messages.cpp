@@ -76,7 +76,7 @@ static uint32_t hashOfValue(const Message& message, const Field* field) {
     switch (field->cpp_type()) {
         case Field::CPPTYPE_INT32: return static_cast<uint32_t>(values.GetInt32(message, field));
         case Field::CPPTYPE_ENUM: return static_cast<uint32_t>(values.GetEnumValue(message, field));
-        case Field::CPPTYPE_BOOL: return 1;
+        case Field::CPPTYPE_BOOL: return 1;  // a field that is set is true
         case Field::CPPTYPE_INT64: return hashOfBits(static_cast<uint64_t>(values.GetInt64(message, field)));
         case Field::CPPTYPE_FLOAT: return std::bit_cast<uint32_t>(values.GetFloat(message, field));
         case Field::CPPTYPE_DOUBLE: return hashOfBits(std::bit_cast<uint64_t>(values.GetDouble(message, field)));

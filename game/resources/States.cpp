@@ -81,7 +81,7 @@ VResourceStatus VResourceManagerEx::CheckAssetLatestStatus(const VAssetBundleNam
     return status == None ? installedNewest(asked.installed) : status;
 }
 
-// Other than for a bundle, the app's own files are not taken for the newest version of an asset.
+// After the comparison the app's own files may count as the newest version of a bundle, but not as that of an asset.
 VResourceStatus VResourceManagerEx::CheckAssetLatestStatus(const std::string& assetName) {
     const Asked asked = ask(assetName);
     if (!diffResourceListReady || !diffInited) return beforeTheComparison(asked);

@@ -20,7 +20,7 @@ static int64_t downloadingSize() {
 }
 
 int64_t VResourceManagerEx::GetTotalUpdateSize() {
-    constexpr int64_t roomToUnpack = 3;
+    constexpr int64_t roomToUnpack = 3;  // on purpose less than SizeScaleFactor, which leaves some to spare
     const auto updater = ResourceUpdater();
     return updater ? updater->GetTotalUpdateSize() * roomToUnpack : 0;
 }
@@ -34,8 +34,8 @@ bool VResourceManagerEx::IsMemoryEnough() { return !ResourceUpdater() || Resourc
 
 bool VResourceManagerEx::CheckStorageEnoughSilently() {
     if (auto updater = ResourceUpdater())
-        updater->IsMemoryEnough =
-            VPlatformUtils::Instance().GetFileSystemFreeSize() >= GetUpdateNeedSpaceSize() / 1000;  // kilobytes
+        updater->IsMemoryEnough = VPlatformUtils::Instance().GetFileSystemFreeSize() >=
+                                  GetUpdateNeedSpaceSize() / 1000;  // kibibytes, and a few more
     return IsMemoryEnough();
 }
 

@@ -26,6 +26,7 @@ std::string VResourceManagerEx::DumpUpdateInfo() {
     updater->UpdateInfoSort();
     return updater->DumpInfo();
 }
+// After Shutdown nobody asks for these two.
 int VResourceManagerEx::StartUpdateAssetBundle(const Name& name) {
     return ResourceUpdater()->StartUpdateAssetBundle(name);
 }

@@ -55,6 +55,10 @@ bool VAssetBundleDesc::IsBundleInResourcesAsSperateFiles(const std::string& bund
     return hasRow([&](auto& row) { return row.bundle == bundleName; });
 }
 
+bool VAssetBundleDesc::RoomIsInResource(int roomId) {
+    return IsBundleInResourcesAsSperateFiles(Format("room{0}", roomId));
+}
+
 bool VAssetBundleDesc::ShouldUseResource(const std::string& bundleName) {
     return hasRow([&](auto& row) { return row.bundle == bundleName && !row.forceUseBundle; });
 }
@@ -64,7 +68,7 @@ bool VAssetBundleDesc::ShouldUseResourceByAssetName(const std::string& assetName
     return hasRow([&](auto& row) { return !row.forceUseBundle && name.find(row.GetShortPattern()) != name.npos; });
 }
 
-// A bundle of rooms is among them, and not only what all rooms share.
+// The second question is no repetition: a name that begins with "room" may still contain "house_".
 bool VAssetBundleDesc::LegalRoomBundles(const List<VAssetBundle>& infos) {
     auto any = [&](auto fits) {
         return std::any_of(infos.begin(), infos.end(), [&](auto& info) { return fits(info->AssetBundleName.Name); });

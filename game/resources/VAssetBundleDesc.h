@@ -17,7 +17,7 @@ public:
     static bool IsBundleInResourcesAsSperateFiles(const std::string& bundleName);
     static bool ShouldUseResource(const std::string& bundleName);
     static bool ShouldUseResourceByAssetName(const std::string& assetName);
-    static bool RoomIsInResource(int roomId) { return roomId >= 1 && roomId <= 3; }
+    static bool RoomIsInResource(int roomId);
     static bool IsWholeRoomBundle(int roomId) { return RoomIsInResource(roomId); }  // one bundle has all of it
-    static bool LegalRoomBundles(const List<VAssetBundle>& infos);  // whether they are all that a room needs
+    static bool LegalRoomBundles(const List<VAssetBundle>& infos);  // whether a room's own bundle is among them
 };

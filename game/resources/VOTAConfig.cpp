@@ -10,6 +10,7 @@ List<std::string> VOTAConfig::ServerOptions() {
     return {VGameConfig::OTAServerUrlRoot, VGameConfig::OTAServerUrlRoot1, VGameConfig::OTAServerUrlRoot2};
 }
 
+// Until a version is applied it is the first root's, whichever was in use in the last run.
 std::string VOTAConfig::OTAServer() {
     return otaServer_.empty() ? contentOf(VGameConfig::OTAServerUrlRoot, OTAVersion) : otaServer_;
 }

@@ -107,9 +107,9 @@ public:
     static int64_t GetTotalUpdateSize();                 // what the player is asked to make free, for all that waits
     static int64_t GetUpdateNeedSpaceSize();             // what must be free for the next download to begin
     static bool IsMemoryEnough();                        // whether there was room when it was last checked
-    static bool CheckStorageEnoughSilently();
-    static void CheckStorageEnoughWeakly();    // with a tip
-    static void CheckStorageEnoughStrongly();  // with a dialog
+    static bool CheckStorageEnoughSilently();            // checks anew: without room no download begins
+    static void CheckStorageEnoughWeakly();              // with a tip
+    static void CheckStorageEnoughStrongly();            // with a dialog
     static std::string DumpSizeInfo();
 
 private:

@@ -1,4 +1,5 @@
-// Apart from the rest of the logic, since the messages' headers are slow to compile.
+// Apart from the rest of the logic, since the messages' headers are slow to compile. As long as no socket is connected,
+// the request goes nowhere.
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/protocol/Messages.h"

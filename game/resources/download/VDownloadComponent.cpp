@@ -5,6 +5,7 @@
 
 TYPE_NAME(VDownloadComponent, "VDownloadComponent");
 
+// Whoever searches the logs knows these lines as they are, misspelt or not.
 static void logProgress(const char* what, const VDownloadEventArgs& e) {
     Log::Info(
         "Download {0}, download serial id '{1}', download path '{2}', download uri '{3}',currentLength '{4}' "

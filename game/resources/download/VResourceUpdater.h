@@ -32,7 +32,8 @@ public:
     // ---- what comes when ----
     void SetUpdateInfoPriority(const VAssetBundleName& name, int priority);  // counts from the next sort on
     void UpdateInfoSort();
-    int StartUpdateAssetBundle(const VAssetBundleName& name);   // -1: it does not wait, 0: not now, 1: it is the next
+    // Before UpdateResources. -1: it does not wait, 0: not now, 1: it is the next.
+    int StartUpdateAssetBundle(const VAssetBundleName& name);
     void ChangeUpdateToWaitList(const VAssetBundleName& name);  // for later
     void ChangeWaitToUpdateList(const VAssetBundleName& name);
     void RemoveUpdateInfo(const VAssetBundleName& name);  // the content is complete without it

@@ -7,7 +7,7 @@ class VUpdateAgent : public VTransferAgent<VUpdateTask, VUpdateAgentHelper> {
 public:
     using VTransferAgent::VTransferAgent;
     Signal<const Shared<VUpdateTask>&, const std::string&> DownloadAgentChange;  // with the message of an error
-    void Update(float, float) override {}
+    void Update(float, float) override {}  // its helper's request has a time limit of its own
 
 private:
     void Begin() override;

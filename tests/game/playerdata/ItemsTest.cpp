@@ -3,6 +3,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
@@ -96,6 +97,10 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
     Send(UserAddItem::Create(505, 1, "mail"));
     EXPECT_TRUE(Logged("collectionItemIds Contains Id:1"));
     EXPECT_EQ(Heard(), "group 101; moon had 0; entrance");
+}
+
+TEST_F(Items, EachKindHasARow) {
+    for (VItemType kind : AllOf<VItemType>()) EXPECT_EQ(ItemKind::Of(kind).type, kind) << NameOf(kind);
 }
 
 TEST_F(Items, WhatGivesNothingIsOnlyReported) {

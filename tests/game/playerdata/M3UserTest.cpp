@@ -31,7 +31,7 @@ TEST_F(Player, FailsAtOneLevelAtATime) {
     EXPECT_EQ(m3.IncreaseLevelFail(8), 1);
     m3.IncreaseWinCount();
     m3.IncreaseWinCount();
-    EXPECT_EQ(m3.GetFailCountTotal(), -1) << "each win makes up for a failure";
+    EXPECT_EQ(m3.GetFailCountTotal(), -1) << "each win takes one back";
     for (int level : {7, 0, 9}) m3.SetMasterFailedLevel(level);
     EXPECT_EQ(m3.lastMasterFailedLevel, 7);
 }

@@ -15,8 +15,6 @@ struct UserTypeLogic : LivePlayer {
         WebTransport::Use(Own<WebTransport>(new AnsweredByHand(posts)));
         Join(84);
         Add<VUserTypeLogic>();
-        Logged("[BRIOVA MARKETING]: Response: ");
-        Logged("Switch >> ");
     }
     void Join(int group) {
         user->abTestGroup = group;
@@ -95,7 +93,7 @@ TEST_F(UserTypeLogic, TheMoveWaitsForALevelThatAllowsItAndHappensOnce) {
     user->SetLevel(13);
     FinishStory(8);
     FinishStory(26);
-    EXPECT_TRUE(Log::Has("Switch >> Illegal non change level: x"));
+    EXPECT_TRUE(Logged("Switch >> Illegal non change level: x"));
     EXPECT_EQ(Groups(), std::pair(84, 84));
 
     user->SetLevel(14);
