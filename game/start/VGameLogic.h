@@ -16,7 +16,8 @@ class VGameLogic : public VLogicBase {
 
     // ---- the device ----
     ON(VSettingEvents::HighQualityEnabled, e);
-    ON(GameEvents::GameToHome) { Application::targetFrameRate = 60; }  // also in low quality
+    // The home and levels run at 60 in any quality: the setting counts until one of them is entered.
+    ON(GameEvents::GameToHome) { Application::targetFrameRate = 60; }
     ON(GameEvents::EnterChallenge) { Application::targetFrameRate = 60; }
     ON(GameEvents::EraseStartGame) { Application::targetFrameRate = 60; }
     ON(GameEvents::EraseStartChallenge) { Application::targetFrameRate = 60; }

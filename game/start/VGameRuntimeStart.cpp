@@ -153,7 +153,7 @@ void VGameRuntime::PlayMovie() {
         else
             movie->UnPause();
     });
-    constexpr int firstPicture = 100;
+    constexpr int firstPicture = 100;  // those before it are black (tools/film.cpp)
     movie->Play("loading.mp4", firstPicture);
 }
 

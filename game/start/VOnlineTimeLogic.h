@@ -1,4 +1,4 @@
-// How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
+// How long the player plays. Nothing is reported twice; what could not be sent is kept for the next time.
 #pragma once
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"

@@ -79,7 +79,8 @@ private:
     RoutineHandle _testStoryLoopedCallback;
 };
 
-// "story_3:2" is that story and two more, "story_3" that one, and without a name all are played.
+// "story_3:2" is that story and two more, "story_3" that one, and without a name all are played. An unknown name stands
+// for the first story.
 static void playStories(StoryTest& test, const std::string& typed) {
     const List<std::string> parts = Split(typed, ':');
     std::string id;

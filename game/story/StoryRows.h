@@ -33,6 +33,7 @@ inline StoryEffect OptionOf(StepRow step, int option) {  // options count from 1
     return {step->GetOptionTypeByIndex(option - 1), step->GetOptionParamByIndex(option - 1)};
 }
 
+// Such a story has a button that skips it, and is skipped with the one before it. Any other plays after a skipped one.
 inline bool IsSkippedAlong(StoryRow story) { return story->SkipType == 1; }
 
 // A special story plays over the dialog of its feature, and begins again whenever that opens.

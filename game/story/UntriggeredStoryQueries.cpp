@@ -37,6 +37,7 @@ template <class F = EveryRow> static Stories unpassed(Kind kind, F isDue = {}) {
     });
 }
 
+// For stories of rooms and furniture. The others take what is no number for 0.
 static int strictNumber(const std::string& para) { return IsConfigStringNull(para) ? 0 : ParseInt(para); }
 
 static Ref<VRoomData> unlockedRoom(int roomId) { return VUserData::Current()->ownedHouses->getUnlockedRoom(roomId); }

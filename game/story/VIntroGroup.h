@@ -2,7 +2,8 @@
 #include "engine/core/NamedEnum.h"
 
 // Tutorials. The save keeps their numbers, so a new one stands last in its range: from 1000 those that lead to another,
-// from 2000 those of single levels, from 5000 those without a limit, from 7000 the slots of the level intro table.
+// from 2000 those of single levels, from 5000 those that are loaded without a limit, from 7000 the slots of the level
+// intro table.
 NAMED_ENUM(VIntroGroup, None, IntroFirstSofaBuy, IntroFirstSofaSet, IntroFirstWallBuy, IntroFirstWallSet,
            IntroFourthRematch, IntroSecondFloor, IntroTakePhotoNextUnnecessary, IntroTakePhotoBeforeFifth,
            IntroSixthChangeRoom, IntroSixthChangeRoomBefore, IntroFirstSofaSetUnnecessary, IntroFirstWallSetUnnecessary,

@@ -40,7 +40,7 @@ private:
 
     // ---- loading ----
     void _LoadIntros();
-    bool _LoadOneIntro(VIntroGroup group, bool ignoreFinish = false, bool enable = true);
+    bool _LoadOneIntro(VIntroGroup group, bool ignoreFinish = false, bool enable = true);  // nobody sets the flags yet
     Ptr<GroupData> Load(VIntroGroup group, const std::string& templateName);
     void Unload(VIntroGroup group);
     Ptr<GroupData> FindLoaded(VIntroGroup group);
@@ -72,12 +72,12 @@ private:
     void _LoadCurrentPalaceLevelIntros(int chapterId);
     void ReloadSlot(VIntroGroup slot, Row<VTableLevelIntro::Entry> intro);
     static int ShownPalaceChapter();
-    std::string HasInGameBoosterFte(int levelId);
+    std::string HasInGameBoosterFte(int levelId);  // the booster that the loaded lesson shows; empty: none
     void ResetLevelFte(const GameEvents::ResetLevelFte& event);
     bool IsCoordValid(VMatch3::VCoordinate cell) const;
     void OnGameToHome();
 
-    int MAX_NORMAL_COUNT = 64, MAX_TRIGGER_COUNT = 64;
+    int MAX_NORMAL_COUNT = 64, MAX_TRIGGER_COUNT = 64;  // groups loaded at a time; testers raise it
     int normalGroupCount = 0, triggerGroupCount = 0;
     List<GroupData> _intros;  // asked in this order; a new one takes the slot that was freed last
     List<int> _freeSlots;

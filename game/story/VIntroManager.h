@@ -14,8 +14,7 @@ public:
     // ---- kinds of groups ----
     static bool IsGroupNormalGroup(Group group) { return static_cast<int>(group) < 1000; }
     static bool IsGroupTriggerGroup(Group group) { return static_cast<int>(group) / 1000 == 1; }  // leads into another
-    static bool IsGroupSpecialGroup(Group group) { return static_cast<int>(group) >= 5000; }
-    static bool IsLevelFte(Group group);  // plays on a board
+    static bool IsLevelFte(Group group);  // the slot of a level's own lesson on its board
     static bool IsPalaceLevelFte(Group group);
     static bool HasInM3LevelFte(int levelId);
 
@@ -36,7 +35,6 @@ public:
     // ---- the step that shows ----
     void BeginStep(const std::string& id, Group group, bool choosesFurniture);
     const std::string& CurrentStepId() const { return _currentStepId; }  // also when it is over
-    int CurrentRunningGroupValue() const { return _runningGroup; }       // 0: none
     bool ShouldDisableChooseFurniture() const;
 
     // ---- the decoration panel that opens next shows its pointer ----
@@ -46,6 +44,10 @@ public:
     // ---- a fade covers the screen ----
     bool IsLoadingToMainDialog() const { return _hasScreenFade; }
     void SetLoadingToMainDialog(bool hasScreenFade) { _hasScreenFade = hasScreenFade; }
+
+    // ---- nobody calls these yet ----
+    static bool IsGroupSpecialGroup(Group group) { return static_cast<int>(group) >= 5000; }
+    int CurrentRunningGroupValue() const { return _runningGroup; }  // 0: none
 
 private:
     struct CoGroup {

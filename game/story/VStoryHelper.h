@@ -5,7 +5,9 @@
 class VStoryHelper {
 public:
     static std::string LoadStoryImage(const std::string& imgPath);  // only one that is kept
-    static std::string LoadStoryImageMini(const std::string& imgPath) { return LoadStoryImage(imgPath); }
     // For a story it calls back before it returns.
     static void LoadStoryImageAsync(const std::string& imgPath, Callback<std::string> callback, bool fromStory);
+
+    // Nobody calls it yet: no smaller picture is kept.
+    static std::string LoadStoryImageMini(const std::string& imgPath) { return LoadStoryImage(imgPath); }
 };

@@ -165,6 +165,7 @@ static std::string GetNextStoryIdIfExists(StoryRow story) {
             VStoryLogic::TakeOption(story->Id, option);
             return branch;
         }
+        // The story after a hub that is done counts as told, even if it is not skipped along.
         if (!afterHub.empty()) VUserData::Current()->SetStoryPassed(afterHub, 0, true);
         return afterHub;
     }

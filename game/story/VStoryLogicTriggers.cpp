@@ -292,13 +292,14 @@ void VStoryLogic::OnUserDataLoaded() {
         EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
         player->currentRunningStory = interrupted;
     }
+    // By now the table may rule out more stories than when he passed these.
     for (const std::string& storyId : player->GetPassedStories()) {
         StoryRow story = VTableManager::GetStoryByID(storyId);
         if (!story || IsConfigStringNull(story->RepelId)) continue;
         for (const std::string& repelled : Split(story->RepelId, ';'))
             if (!player->IsStoryPassedOrigin(repelled)) player->SetStoryPassed(repelled, 0, false);
     }
-    Delay(10, [] { VUserData::Current()->albumData->CheckAlbumData(); });
+    Delay(10, [] { VUserData::Current()->albumData->CheckAlbumData(); });  // the start needs no album
 }
 
 // ---- furniture ----

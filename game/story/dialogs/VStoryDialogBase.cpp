@@ -132,7 +132,7 @@ void VStoryDialogBase::InitRoleUI() {
     if (position == Left && LeftArrow) LeftArrow->SetActive(false);
     if (position == Right && RighttArrow) RighttArrow->SetActive(false);
 
-    const Ref<SceneObject> anchors[] = {goPos1, goPos3, goPos2};
+    const Ref<SceneObject> anchors[] = {goPos1, goPos3, goPos2};  // the template counts from left to right
     _roleGo = VResourceManager::CreateSync<SceneObject>(_cfg->RoleTemplate, anchors[position - Left]);
     if (!_roleGo)
         return Log::Error("Story content {0} should have a role but {1} could not be found", _cfg->Id,

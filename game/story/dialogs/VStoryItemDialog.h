@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "game/ui/VGameDialogBase.h"
 
-// Shows an item that a story gave.
+// Shows an item that a story gave. Only a bundle or a tester opens it.
 class VStoryItemDialog : public VGameDialogBase {
 public:
     void Init(int itemId, int itemCount);

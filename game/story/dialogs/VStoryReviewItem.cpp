@@ -52,6 +52,6 @@ static void playAgain(const std::string& storyId) {
 void VStoryReviewItem::OnClick() {
     const StoryRow story = _story.Entry;
     if (!_story.IsUnlocked() || !isDownloaded(story)) return GameUtils::Prompt("TID_CODE_PALACE_LOCK_STORY_REVIEW");
-    if (KindOf(story) == VStoryTriggerType::ReviewStory)
+    if (KindOf(story) == VStoryTriggerType::ReviewStory)  // any other plays only once
         VUIManager::PopDialog(VStoryReviewDialog::TemplateName, loose([story] { playAgain(story->Id); }));
 }

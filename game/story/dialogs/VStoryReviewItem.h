@@ -6,7 +6,7 @@
 struct StoryReviewItemData {
     StoryRow Entry;
     bool IsSide = false;
-    int Order = 0;            // among the main stories, or the side ones
+    int Order = 0;            // among the main stories, or the side ones; nobody reads it yet
     bool IsUnlocked() const;  // the player has seen what it tells again
 };
 

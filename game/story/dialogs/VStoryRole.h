@@ -7,9 +7,10 @@ class VStoryRole : public VComponentBase {
 public:
     const Ref<Skeleton>& Figure() const { return _figure; }
 
-    void UseRoleSkin(const std::string& name) { SetAnimation(name, true); }
+    void UseRoleSkin(const std::string& name) { SetAnimation(name, true); }  // it changes no skin
     void SetAnimation(const std::string& name, bool loop) { _figure->Play(name, loop); }
-    // Both call back whenever an animation is complete.
+
+    // ---- nobody calls these yet; both call back whenever an animation is complete ----
     void ExecuteAfterOpenAnimation(Callback<> callback) { _figure->completed += std::move(callback); }
     void ExecuteAfterCloseAnimation(Callback<> callback) { _figure->completed += std::move(callback); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
-// A pointing hand for any template, without a tutorial.
+// A pointing hand without a tutorial, for any template. None has it yet.
 class VGuideHand : public VComponentBase {
 public:
     NODE(SceneObject, content);

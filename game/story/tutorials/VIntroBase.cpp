@@ -147,7 +147,7 @@ void VIntroBase::Prepare() {
         _mask->Get<Image>()->color.a = 0;
         IntroMask()->Reset();
         IntroMask()->SetMaskVisible(true);
-        if (Guide()) Guide()->ResetAvatar();
+        Guide()->ResetAvatar();
     }
     auto when = [](bool allowed, VEraseActionType action) { return allowed ? action : VEraseActionType::NONE; };
     allowOnTheBoard(when(allowDrag, VEraseActionType::DRAG) | when(allowTap, VEraseActionType::TAP) |

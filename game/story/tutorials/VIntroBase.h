@@ -168,7 +168,7 @@ public:
     PROP(bool, battlePassStartOpened) = false;
     PROP(bool, battlePassLevelIsLessEqualThan) = false;
     PROP(int, battlePassLevelPara) = 0;
-    PROP(bool, petRoomResAllDownloaded) = false;
+    PROP(bool, petRoomResAllDownloaded) = false;  // and no notice of the pet room is due
     PROP(bool, juiceStationClaimable) = false;
     PROP(int, openEventId) = 0;
     PROP(std::string, openEventTag);
@@ -190,7 +190,7 @@ public:
     // ---- what ends it, besides a tap on its target ----
     PROP(bool, tapToContinue) = false;
     PROP(bool, finishImmediately) = false;
-    PROP(std::string, nextFteName);  // at once too, and then that tutorial is asked for
+    PROP(std::string, nextFteName);  // ends it at once, and asks for that tutorial
     PROP(bool, dialogPushed) = false;
     PROP(std::string, dialogPushedPara);  // empty: any dialog
     PROP(bool, dialogPushBegan) = false;
@@ -216,7 +216,7 @@ public:
     PROP(bool, prelevelBoosterAnimPlayed) = false;
 
 protected:
-    // ---- hooks ----
+    // ---- hooks for special steps; there are none yet ----
     virtual std::string MsgTID() const { return msgTID; }
     virtual void OnClickTarget() { Finish(false); }
     virtual void OnClickMask();
@@ -261,7 +261,7 @@ private:
     bool _ElementOfThisStep(const List<std::string>& names) const;
 
     // ---- a player is let out of a step that cannot end: when he taps the mask again and again, and when he waits ----
-    bool CheckException();
+    bool CheckException();  // false: it was stuck, and is over with its group
     bool IsStuck() const;
     static bool IsCovered(const Ref<Rect>& target);
     static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted);

@@ -23,9 +23,7 @@ public:
     void LoadAvatarSceneObj(const std::string& avatarPath);
 
     // ---- what it says ----
-    void SetTitle(const std::string& tid);
     void SetMsg(const std::string& tid, bool tapToContinue, const Ref<VIntroBase>& introCfg);
-    void SetMsg(const std::string& tid) { SetMsg(tid, _tapToContinue, nullptr); }
     bool TryFinishMsgAnim();  // false when all of it was there already
     void SetTapToContinueVisibility(bool visible);
 
@@ -33,6 +31,10 @@ public:
     void UpdateHand(bool show, float rotation, bool isCellCoordinate, Vector2 pos, Vector2 cellCoordinate,
                     VHandAnim anim);
     void SetHandVisibility(bool visible) { handRoot->SetActive(visible); }
+
+    // ---- nobody calls these yet ----
+    void SetTitle(const std::string& tid);
+    void SetMsg(const std::string& tid) { SetMsg(tid, _tapToContinue, nullptr); }
 
 private:
     struct ThemeUI {

@@ -13,9 +13,9 @@ public:
     const List<Box>& CoordRects() const { return _board.rects; }
     void SetCoordAreas(List<Box> areas) { Set(_board, std::move(areas)); }
     void SetInclickableCoordAreas(List<Box> areas) { Set(_inclickableBoard, std::move(areas)); }
-    void SetMask();  // shows them
+    void SetMask();  // shows the holes
     void ClearMask();
-    void Reset();  // forgets them, and lets no touch through
+    void Reset();  // forgets the holes, and lets no touch through
     void SetMaskVisible(bool val);
     void Linger();  // its shade fades, so that the screen does not flash before the next step
 
@@ -27,7 +27,7 @@ public:
     PROP(bool, IsBlockTouch) = true;
     Ref<Rect> TouchableArea() const;  // none while it is not on the screen
     void SetTouchableArea(Ref<Rect> area) { _touchableArea = area; }
-    void LetTouchesThroughCoords() { _coordsAreTouchable = true; }  // counts only without such an area
+    void LetTouchesThroughCoords() { _coordsAreTouchable = true; }  // counts only without a TouchableArea
     std::optional<List<Box>> TouchableWorldRects() const;
     bool HasTarget() const { return TouchableArea() || _coordsAreTouchable; }
     bool IsRaycastLocationValid(Vector2 screenPoint) const override;

@@ -15,7 +15,7 @@ public:
     void updateRectShape();
 
     OPTIONAL_NODE(SceneObject, maskSource);
-    void updateSpriteInSceneObject();  // cuts holes in the shapes of the images below maskSource
+    void updateSpriteInSceneObject();  // cuts the images below maskSource out instead; no tutorial does so yet
 
     Box textureArea{0, 0, 1, 1};  // the part of the screen that the texture covers: the holes; all else is shade
 
