@@ -20,7 +20,7 @@ struct VTableAchievement : Table {
         int TypeConstant = cell(ID_TYPE_CONSTANT);
         int TypeParam = cell(ID_TYPE_PARAM);
         int Param = cell(ID_PARAM);  // progress that accomplishes it; the order of the stages
-        int Order = cell(ID_ORDER);
+        int Order = cell(ID_ORDER);  // the same for all stages of a chain
         int RewardAchievement = cell(ID_REWARD_ACHIEVEMENT);
         int RewardChest = cell(ID_REWARD_CHEST);
     };

@@ -16,7 +16,7 @@ struct VTableAlbum : Table {
         std::string FestivalId = cell(ID_FESTIVAL_ID);            // festival's PlatformId
         COLUMN_GROUP(std::string, PhotoId, 4, ID_PHOTO_ID_1, 1);  // photo ids, parted by ";"
         int RewardChestId = cell(ID_REWARD_CHEST_ID);
-        std::string PalaceChapterId = cell(ID_PALACE_CHAPTER_ID);  // a number
+        std::string PalaceChapterId = cell(ID_PALACE_CHAPTER_ID);  // palace_chapter
     };
     ROWS(int);
 };

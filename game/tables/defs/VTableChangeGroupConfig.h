@@ -10,7 +10,8 @@ struct VTableChangeGroupConfig : Table {
     struct Entry : TableRow {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
-        // For<group>NonChangeLevel: levels at which nobody moves into that group, "5;7"
+        // For<group>NonChangeLevel: levels at which nobody moves into that group, "5;7". Players only move into 10004
+        // and 10008 to 10010; the others are unused.
         std::string For10001NonChangeLevel = cell(ID_FOR_10001_NON_CHANGE_LEVEL);
         std::string For10002NonChangeLevel = cell(ID_FOR_10002_NON_CHANGE_LEVEL);
         std::string For10003NonChangeLevel = cell(ID_FOR_10003_NON_CHANGE_LEVEL);

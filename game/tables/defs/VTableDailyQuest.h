@@ -14,7 +14,7 @@ struct VTableDailyQuest : Table {
         int RvSwitch = cell(ID_RV_SWITCH);                      // 0 always, 1 only with adverts, 2 only without
         int Type = cell(ID_TYPE);                               // VDailyTaskType
         int Param = cell(ID_PARAM);                             // progress that fulfils it
-        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);  // opened by the go button; "_null": none
+        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);  // opened by the go button; empty: no such button
         int Order = cell(ID_ORDER);
         int RewardActivity = cell(ID_REWARD_ACTIVITY);
         int RewardItem1 = cell(ID_REWARD_ITEM_1);

@@ -15,7 +15,7 @@ struct VTableEvent : Table {
         std::string Name = cell(ID_NAME);
         std::string Title = cell(ID_TITLE);  // text id
         std::string Desc = cell(ID_DESC);    // text id
-        int Order = cell(ID_ORDER);          // bundles of events are loaded in descending order
+        int Order = cell(ID_ORDER);          // the bundle of the lowest is loaded first
         std::string Icon = cell(ID_ICON);
         std::string IconPreNotice = cell(ID_ICON_PRE_NOTICE);
         int Level = cell(ID_LEVEL);  // below 1: any

@@ -35,7 +35,7 @@ struct VTableFestival : Table {
         std::string Title = cell(ID_TITLE);  // text id
         std::string Desc = cell(ID_DESC);    // text id
         int Level = cell(ID_LEVEL);
-        int ShowLevel = cell(ID_SHOW_LEVEL);                 // above 0: opens once from here on; else once a day
+        int ShowLevel = cell(ID_SHOW_LEVEL);  // above 0: its dialog opens once, from here on; else once a day
         int IsSpecialLoading = cell(ID_IS_SPECIAL_LOADING);  // 1: its own login screen
         int IsSpecialTarget = cell(ID_IS_SPECIAL_TARGET);    // 1: its own display of level targets
         std::string Platform = cell(ID_PLATFORM);            // "ALL" or "ANDROID"; else not of this build
@@ -66,7 +66,7 @@ struct VTableFestival : Table {
         int JigsawPackageGroupId1 = cell(ID_JIGSAW_PACKAGE_GROUP_ID_1);  // below 1: none
         std::string IapPckIcon = cell(ID_IAP_PCK_ICON);
         int CurrencyPackageId = cell(ID_CURRENCY_PACKAGE_ID);  // iap_store, sold when the festival's house returns
-        float DiamondRatio = cell(ID_DIAMOND_RATIO);  // gems for one of its currency when it is over; below 1: none
+        float DiamondRatio = cell(ID_DIAMOND_RATIO);           // gems for one of its currency when it is over; 0: none
         COLUMN_GROUP(int, FurniturePackageRoom1Id, 2, ID_FURNITURE_PACKAGE_ROOM1_ID_1, 1);  // iap_store
         COLUMN_GROUP(int, FurniturePackageRoom2Id, 2, ID_FURNITURE_PACKAGE_ROOM2_ID_1, 1);  // iap_store
         std::string FurniturePackRoom1Icon = cell(ID_FURNITURE_PACK_ROOM1_ICON);

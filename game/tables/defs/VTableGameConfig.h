@@ -90,9 +90,10 @@ struct VTableGameConfig : Table {
         int M3EnergyNum = cell(ID_M3_ENERGY_NUM);                            // rockets of a full bar
         int M3EnergyOpenLevel = cell(ID_M3_ENERGY_OPEN_LEVEL);
         int M3LimitCombineMax = cell(ID_M3_LIMIT_COMBINE_MAX);  // specials that end the bonus time's matching
-        int ItemRandomNum = cell(ID_ITEM_RANDOM_NUM);           // boosters of a continue that are placed apart
-        int M3BuyStepNum = cell(ID_M3_BUY_STEP_NUM);            // moves of a continue
-        int M3BuyTimeNum = cell(ID_M3_BUY_TIME_NUM);            // seconds of a continue
+        // boosters of a continue are placed side by side only when they are more than this
+        int ItemRandomNum = cell(ID_ITEM_RANDOM_NUM);
+        int M3BuyStepNum = cell(ID_M3_BUY_STEP_NUM);  // moves of a continue
+        int M3BuyTimeNum = cell(ID_M3_BUY_TIME_NUM);  // seconds of a continue
         int M3EnergyBombCapacity = cell(ID_M3_ENERGY_BOMB_CAPACITY);
         // protection: colors that fall more often on a level of 4 colors
         int M34ElementsChange = cell(ID_M3_4_ELEMENTS_CHANGE);
@@ -282,7 +283,7 @@ struct VTableGameConfig : Table {
         int GiftMoneyVideoCd = cell(ID_GIFT_MONEY_VIDEO_CD);
         int GiftMoneyVideoDayNum = cell(ID_GIFT_MONEY_VIDEO_DAY_NUM);
         int KoiJoinReward = cell(ID_KOI_JOIN_REWARD);
-        int LotteryKoiDrawTime = cell(ID_LOTTERY_KOI_DRAW_TIME);  // hours after the event's last midnight
+        int LotteryKoiDrawTime = cell(ID_LOTTERY_KOI_DRAW_TIME);  // hours after the event's end
         int LostLevelTransDay = cell(ID_LOST_LEVEL_TRANS_DAY);
         int LostLevelConfirmDays = cell(ID_LOST_LEVEL_CONFIRM_DAYS);
         int LostLevelNotificationDays = cell(ID_LOST_LEVEL_NOTIFICATION_DAYS);

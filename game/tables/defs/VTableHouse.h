@@ -24,7 +24,7 @@ struct VTableHouse : Table {
         // vehicle after a won level: "electrical", "beatles" or "car"
         std::string LevelCompAniType = cell(ID_LEVEL_COMP_ANI_TYPE);
         std::string LevelBg = cell(ID_LEVEL_BG);    // match-3 background
-        COLUMN_GROUP(int, Room, 10, ID_ROOM_1, 1);  // room ids; ends at the first below 1
+        COLUMN_GROUP(int, Room, 10, ID_ROOM_1, 1);  // room; below 1: none
     };
     ROWS(int);
 };

@@ -32,9 +32,9 @@ struct VTableIapStore : Table {
         std::string Title = cell(ID_TITLE);              // text id
         std::string Description = cell(ID_DESCRIPTION);  // text id
         std::string IconRes = cell(ID_ICON_RES);
-        int MarkType = cell(ID_MARK_TYPE);                   // 1 hot, 2 best offer
-        int FirstDouble = cell(ID_FIRST_DOUBLE);             // 1: the first purchase pays GemNum twice
-        float ExtraPercent = cell(ID_EXTRA_PERCENT);         // percent saved, below 100; 0: no label
+        int MarkType = cell(ID_MARK_TYPE);            // 1 hot, 2 best offer, 3 for members, but in an extra sale "once"
+        int FirstDouble = cell(ID_FIRST_DOUBLE);      // 1: the first purchase pays GemNum twice
+        float ExtraPercent = cell(ID_EXTRA_PERCENT);  // percent saved, below 100; 0: no label
         int ExtraPercentType = cell(ID_EXTRA_PERCENT_TYPE);  // label: 0 "percent off", else "times"
         int BuyLimitType = cell(ID_BUY_LIMIT_TYPE);          // 0 none, 1 BuyMaxNum in all, 2 BuyMaxNum a day
         int BuyMaxNum = cell(ID_BUY_MAX_NUM);

@@ -17,7 +17,7 @@ struct VTableInviteReward : Table {
         int DayOld = cell(ID_DAY_OLD);              // days for the quests of returned players
         int LeastDayNew = cell(ID_LEAST_DAY_NEW);   // days that must be left for a new player
         int LeastDayOld = cell(ID_LEAST_DAY_OLD);   // days that must be left for a returned player
-        int ActivityType = cell(ID_ACTIVITY_TYPE);  // 1 or 2: which button opens it
+        int ActivityType = cell(ID_ACTIVITY_TYPE);  // VInviteNewerHelper::ScoreMode or TaskMode
         std::string OpenDialog = cell(ID_OPEN_DIALOG);
         int InviteSuccessMaxTime = cell(ID_INVITE_SUCCESS_MAX_TIME);  // unused
         int BeInvitedGemNum = cell(ID_BE_INVITED_GEM_NUM);

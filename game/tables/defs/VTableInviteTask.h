@@ -13,12 +13,12 @@ struct VTableInviteTask : Table {
         int Order = cell(ID_ORDER);
         int PlayerType = cell(ID_PLAYER_TYPE);
         std::string TaskType = cell(ID_TASK_TYPE);
-        int Param = cell(ID_PARAM);    // actions that fulfil it
-        int Reward = cell(ID_REWARD);  // chest
-        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);
-        int DailyRefresh = cell(ID_DAILY_REFRESH);   // 1: starts anew every day
-        int DailyMaxTime = cell(ID_DAILY_MAX_TIME);  // below 1: any number
-        int TotalMaxTime = cell(ID_TOTAL_MAX_TIME);  // below 1: any number
+        int Param = cell(ID_PARAM);                             // actions that fulfil it
+        int Reward = cell(ID_REWARD);                           // chest
+        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);  // empty: no go button; TaskType says where that leads
+        int DailyRefresh = cell(ID_DAILY_REFRESH);              // 1: starts anew every day
+        int DailyMaxTime = cell(ID_DAILY_MAX_TIME);             // below 1: any number
+        int TotalMaxTime = cell(ID_TOTAL_MAX_TIME);             // below 1: any number
     };
     ROWS(int);
 };

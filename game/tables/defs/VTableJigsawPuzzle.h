@@ -14,11 +14,11 @@ struct VTableJigsawPuzzle : Table {
         std::string Name = cell(ID_NAME);
         // "palace": a puzzle for each chapter; any other: nothing to play
         std::string PuzzleType = cell(ID_PUZZLE_TYPE);
-        std::string QuestGroup = cell(ID_QUEST_GROUP);                // of palace_quest
-        COLUMN_GROUP(std::string, PuzzlePic, 4, ID_PUZZLE_PIC_1, 1);  // empty: none
-        COLUMN_GROUP(int, PuzzleDebris, 9, ID_PUZZLE_DEBRIS_1, 1);    // price of each piece; below 1: none
-        int PuzzleChestId = cell(ID_PUZZLE_CHEST_ID);
-        COLUMN_GROUP(int, PuzzleCollection, 4, ID_PUZZLE_COLLECTION_1, 1);  // chests of puzzles of earlier chapters
+        std::string QuestGroup = cell(ID_QUEST_GROUP);                      // of palace_quest
+        COLUMN_GROUP(std::string, PuzzlePic, 4, ID_PUZZLE_PIC_1, 1);        // empty: none
+        COLUMN_GROUP(int, PuzzleDebris, 9, ID_PUZZLE_DEBRIS_1, 1);          // price of each piece; below 1: none
+        int PuzzleChestId = cell(ID_PUZZLE_CHEST_ID);                       // for each piece
+        COLUMN_GROUP(int, PuzzleCollection, 4, ID_PUZZLE_COLLECTION_1, 1);  // chest for each finished puzzle
     };
     ROWS(int);
 };

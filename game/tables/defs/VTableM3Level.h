@@ -36,15 +36,16 @@ struct VTableM3Level : Table {
         int FailDaysRange = cell(ID_FAIL_DAYS_RANGE);    // days of statistics that count
         int ConsumeScore = cell(ID_CONSUME_SCORE);       // spending that the last stage of protection asks for
         COLUMN_GROUP(std::string, LevelInsurance, 3, ID_LEVEL_INSURANCE_1, 1);  // easier files by stage; empty: none
-        int PreBoosterRv = cell(ID_PRE_BOOSTER_RV);                             // booster that a video gives
-        int EntryLife = cell(ID_ENTRY_LIFE);                                    // unused
+        // a video gives a booster: 1 always, 2 after a loss, else never
+        int PreBoosterRv = cell(ID_PRE_BOOSTER_RV);
+        int EntryLife = cell(ID_ENTRY_LIFE);  // unused
         int ConstantFailTimes = cell(ID_CONSTANT_FAIL_TIMES);
         float StandardPassRate = cell(ID_STANDARD_PASS_RATE);                        // used to rate players
         COLUMN_GROUP(int, DifficultyMoveReduce, 3, ID_DIFFICULTY_MOVE_REDUCE_1, 1);  // moves taken away
         int BreakLevelGroup = cell(ID_BREAK_LEVEL_GROUP);                            // break_level_group; -1: none
         int IsUnlimitedStep = cell(ID_IS_UNLIMITED_STEP);                            // 1: any number of moves
         int IsEliteLoopLevel = cell(ID_IS_ELITE_LOOP_LEVEL);                         // 1: elite lines may repeat it
-        float PassRate = cell(ID_PASS_RATE);  // percent, used to pick elite levels
+        float PassRate = cell(ID_PASS_RATE);  // 5 and a fifth of the percent of plays that win; elite lines pick by it
     };
     ROWS(int);
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/tables/Table.h"
 
-// One row per chapter of a palace season. Side line i leaves the main line in section i at level index i.
+// One row per chapter of a palace season. ChapterExtraLine[i] leaves the main line after level SectionLevelIndex[i] of
+// the section PalaceSectionId[i].
 struct VTablePalaceChapter : Table {
     COLUMNS("palace_chapter", ID_ID, ID_NAME, ID_CHAPTER_TITLE, ID_CHAPTER_OTA_PATH, ID_CHAPTER_OTA_BUNDLE,
             ID_CHAPTER_DESC, ID_CHAPTER_START_DIALOG, ID_CHAPTER_END_DIALOG, ID_CHAPTER_PREVIEW_DESC,
@@ -33,9 +34,9 @@ struct VTablePalaceChapter : Table {
         int ChapterStartMonth = cell(ID_CHAPTER_START_MONTH);
         int ChapterStartDay = cell(ID_CHAPTER_START_DAY);
         int ChapterPreNoticeHours = cell(ID_CHAPTER_PRE_NOTICE_HOURS);
-        int ChapterNotificationStart = cell(ID_CHAPTER_NOTIFICATION_START);  // notification
-        COLUMN_GROUP(int, ChapterExtraLine, 5, ID_CHAPTER_EXTRA_LINE_1, 3);  // palace_extra_line; below 0: none
-        COLUMN_GROUP(int, PalaceSectionId, 5, ID_PALACE_SECTION_ID_1, 3);
+        int ChapterNotificationStart = cell(ID_CHAPTER_NOTIFICATION_START);    // notification
+        COLUMN_GROUP(int, ChapterExtraLine, 5, ID_CHAPTER_EXTRA_LINE_1, 3);    // palace_extra_line; below 0: none
+        COLUMN_GROUP(int, PalaceSectionId, 5, ID_PALACE_SECTION_ID_1, 3);      // palace_section
         COLUMN_GROUP(int, SectionLevelIndex, 5, ID_SECTION_LEVEL_INDEX_1, 3);  // from 1
         int HouseId = cell(ID_HOUSE_ID);
         std::string IntoRoomIcon = cell(ID_INTO_ROOM_ICON);

@@ -27,7 +27,7 @@ struct VTableRoom : Table {
         int NextRoom = cell(ID_NEXT_ROOM);              // opened by this one; 0: none
         int LevelNextRoom = cell(ID_LEVEL_NEXT_ROOM);   // level that opens the next room
         int HideLocked = cell(ID_HIDE_LOCKED);          // unused
-        int NextPreRoomId = cell(ID_NEXT_PRE_ROOM_ID);  // room whose furniture opens the next one too; 0: none
+        int NextPreRoomId = cell(ID_NEXT_PRE_ROOM_ID);  // room that the next one waits for too; 0: none
         int NextPreRoomMinFurniture = cell(ID_NEXT_PRE_ROOM_MIN_FURNITURE);  // groups owned there
         int IconFurnitureGroup = cell(ID_ICON_FURNITURE_GROUP);  // its look chooses the icon; 0: always the first
         COLUMN_GROUP(std::string, Icon, 5, ID_ICON, 1);          // without a look, then by look

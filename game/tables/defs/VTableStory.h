@@ -25,8 +25,8 @@ struct VTableStory : Table {
         std::string RepelId = cell(ID_REPEL_ID);         // stories that count as passed with it: "a;b"; "_null": none
         std::string PreStoryId = cell(ID_PRE_STORY_ID);  // to pass before; "_null": none
         int PreStoryOption = cell(ID_PRE_STORY_OPTION);  // option to have chosen there; 0: any
-        int SkipType = cell(ID_SKIP_TYPE);               // 1: can be skipped
-        COLUMN_GROUP(int, Dialog, 26, ID_DIALOG_1, 1);   // story_content; 0 ends the list
+        int SkipType = cell(ID_SKIP_TYPE);  // 0: cannot be skipped; 1: also skipped along with a story before it
+        COLUMN_GROUP(int, Dialog, 26, ID_DIALOG_1, 1);                 // story_content; 0 ends the list
         COLUMN_GROUP(int, NextEventType, 2, ID_NEXT_EVENT_TYPE_1, 2);  // a StoryEffect::Kind
         // what the effect is about: a story, an item ...
         COLUMN_GROUP(std::string, NextEventParam, 2, ID_NEXT_EVENT_PARAM_1, 2);

@@ -33,7 +33,7 @@ struct VTableStoryContent : Table {
         std::string MobileTitle = cell(ID_MOBILE_TITLE);
         std::string MobileTarget = cell(ID_MOBILE_TARGET);
         std::string MobileBg = cell(ID_MOBILE_BG);
-        float AutoPlayTime = cell(ID_AUTO_PLAY_TIME);  // seconds; below 1: waits for the player
+        float AutoPlayTime = cell(ID_AUTO_PLAY_TIME);  // seconds; 0: waits for the player
         std::string EffectRes = cell(ID_EFFECT_RES);
         std::string Content = cell(ID_CONTENT);                 // text id
         COLUMN_GROUP(std::string, Option, 3, ID_OPTION_1, 3);   // text ids; "_null": none

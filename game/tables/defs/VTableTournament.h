@@ -27,7 +27,7 @@ struct VTableTournament : Table {
         COLUMN_GROUP(int, RobotId, 3, ID_ROBOT_ID_1, 2);  // below 0: none
         COLUMN_GROUP(int, RobotNum, 3, ID_ROBOT_NUM_1, 2);
         COLUMN_GROUP(std::string, Chest, 10, ID_CHEST_1, 1);      // by rank: chests, parted by ";"
-        int StartChest = cell(ID_START_CHEST);                    // shown on joining
+        int StartChest = cell(ID_START_CHEST);                    // given for joining
         COLUMN_GROUP(int, Point, 3, ID_POINT_1, 2);               // score that earns the step; below 1: none
         COLUMN_GROUP(int, Reward, 3, ID_REWARD_1, 2);             // chest; below 1: none
         std::string FinishDesc = cell(ID_FINISH_DESC);            // text id
