@@ -1,5 +1,5 @@
-// What the queries over the tables remember between calls. What may rightly be empty is optional, or it would be
-// made anew each time.
+// What the queries over the tables remember between calls. What may well be empty is optional: a plain list is made
+// anew as long as it is empty.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/playerdata/AnotherPlayer.h"

@@ -82,7 +82,7 @@ bool Table::index(const TableRow* row) {
     }
     int64_t number = 0;
     if (key.what == KeyKind::Enum) {
-        if (!key.names->parse(text, false, number)) return false;
+        if (!key.names->parse(text, !AnyCase, number)) return false;  // keys mind capitals, as those of text do
     } else {
         number = ParseInt(text);
     }

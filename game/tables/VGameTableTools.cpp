@@ -16,6 +16,7 @@ List<std::string> VGameTableTools::GetReloadTableList(int oldGroup, int newGroup
     List<std::string> names;
     for (auto row : VTableManager::GetTableConfig().entries)
         if (readsAll || comesFromElsewhere(row)) names.push_back(row->Id);
+    // The settings, which each group may have of its own, whatever table_config says.
     for (const char* always : {"game_config", "feature", "change_group_config"}) names.push_back(always);
     return names;
 }

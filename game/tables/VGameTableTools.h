@@ -69,8 +69,10 @@ struct VGameTableTools : ActivityQueries,
     static constexpr const char* AlbumTypeExtra = "side";
     static constexpr const char* AlbumTypeEvent = "festival";
     static constexpr const char* AlbumTypePalace = "palace";
+    // share: Id
     static constexpr const char* ShareIdPalaceQuiz = "palace_quiz_share";
-    static constexpr int coinFurniturePriceType = 0;  // furniture_group: PriceType, ShowPriceType
+    // furniture_group: PriceType, ShowPriceType
+    static constexpr int coinFurniturePriceType = 0;
 
     // When the player moves from one test group to another, or, with -1 for the old one, when there are new files:
     // reads again what differs, and forgets what the queries remember. Async reads a table a frame.

@@ -186,10 +186,3 @@ Row<VTableMonthlySignIn::Entry> ActivityQueries::GetMonthlySignInCfg(int year, i
     Log::Error("Cannot find any monthly sign in config matches year {0} and month {1}", year, month);
     return First(months);
 }
-
-bool ActivityQueries::IsEarlyShow(Row<VTableFurnitureGroup::Entry> group) {
-    return std::ranges::any_of(group->SelectShow, [](int id) {
-        auto furniture = Tables::GetFurnitureByID(id);
-        return furniture && furniture->IsEarlyShow == 1;
-    });
-}

@@ -51,7 +51,5 @@ struct ActivityQueries {
 
     static int GetInviteTaskIdByTaskType(const std::string& taskType);
     static Row<VTableMonthlySignIn::Entry> GetMonthlySignInCfg(int year, int month);  // the first for an unknown month
-    // Whether one of the group's looks is shown before the room allows it.
-    static bool IsEarlyShow(Row<VTableFurnitureGroup::Entry> group);
-    static bool IsEnergyPlaneSupport() { return true; }  // everybody has energy planes
+    static bool IsEnergyPlaneSupport() { return true; }                               // everybody has energy planes
 };

@@ -96,6 +96,13 @@ bool FurnitureQueries::IsDeafultFurniture(int furGroupId, const std::string& fur
                          furResPath == furniture->ArtResAddons[1]);
 }
 
+bool FurnitureQueries::IsEarlyShow(Group group) {
+    return std::ranges::any_of(group->SelectShow, [](int id) {
+        auto furniture = Tables::GetFurnitureByID(id);
+        return furniture && furniture->IsEarlyShow == 1;
+    });
+}
+
 // Of a group and its looks, but for what is bought.
 static int costOf(Group group, int priceType, Ref<VFurnitureGroupData> bought = nullptr) {
     int cost = group->PriceType == priceType && !(bought && bought->decorated()) ? group->PriceNum : 0;

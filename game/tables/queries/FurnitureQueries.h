@@ -30,6 +30,7 @@ struct FurnitureQueries {
     static bool IsFurnitureGroupDefault(int furnitureGroupId);
     // Whether this is the picture of what the group shows at first, or one of its first two additions.
     static bool IsDeafultFurniture(int furGroupId, const std::string& furResPath);
+    static bool IsEarlyShow(Group group);  // one of its looks is shown before the room allows it
 
     // ---- what furniture costs, by room: all of it, or (Lock) what the player has not bought yet ----
     static int GetRoomFurConsumeCurrencyNum(Row<VTableRoom::Entry> room, const std::string& roomType, int priceType);

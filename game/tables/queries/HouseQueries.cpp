@@ -202,7 +202,7 @@ Festival HouseQueries::GetFestivalForRoom(Room room) {
 
 Festival HouseQueries::GetFestivalForFirstRoom(int roomId) {
     return First(Tables::GetFestival().entries, [&](auto festival) {
-        auto house = GetFestivalHouse(festival->PlatformId);
+        auto house = GetFestivalHouse(festival->PlatformId);  // none for a festival of another platform
         return house && house->Room[0] == roomId;
     });
 }

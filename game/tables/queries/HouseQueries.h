@@ -7,7 +7,7 @@ class VRoomData;
 
 struct HouseQueries {
     // ---- houses ----
-    static Row<VTableHouse::Entry> FindHouseForRoom(int roomId);
+    static Row<VTableHouse::Entry> FindHouseForRoom(int roomId);  // not for a room behind an empty place
     static int GetRoomIndexOfHouse(int houseId, int roomId);
     static Rows<VTableRoom> GetRoomsOfHouse(Row<VTableHouse::Entry> house);                // all, as its row lists them
     static Rows<VTableRoom> GetRoomsForHouseId(int houseId, const std::string& roomType);  // those of that type

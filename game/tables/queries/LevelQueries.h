@@ -28,7 +28,7 @@ struct LevelQueries {
     // ---- tutorials of the player's test group ----
     static int GetLevelForLevelIntro(Row<VTableLevelIntro::Entry> intro, int group);  // -1 for an unknown group
     static Row<VTableLevelIntro::Entry> GetLevelIntro(int level, bool inGame);
-    static bool HasInM3LevelIntro(int level);
+    static bool HasInM3LevelIntro(int level);  // also counts those of extra levels and of the palace
     static Row<VTableLevelIntro::Entry> GetPalaceLevelIntro(int palaceId, int chapterId, int level);
     static Row<VTableLevelIntro::Entry> GetExtraLevelIntro(int level);
     static bool NeedIntroBoosterShuffle(int level);  // the level teaches that booster on a page of its own

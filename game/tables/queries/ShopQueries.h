@@ -25,8 +25,8 @@ struct ShopQueries {
     static PhoneTime GetPurchaseBoughtTime(Product product);
     static bool IsSoldOut(Product product);
     static bool IsProductTriggered(Product product);
-    static int GetPackLeftTime(Product product);  // 1 for one that is always there
-    static bool IsProductExpired(Product product);
+    static int GetPackLeftTime(Product product);    // 1 for one that is always there
+    static bool IsProductExpired(Product product);  // only to be asked of one with a LimitedTime
     static bool IsProductActive(Product product);
     static bool IsPackageNeedToShowExpireReminder(int leftTime, int preNoticeTime) { return preNoticeTime >= leftTime; }
     static int GetNextRefreshTimeCountdownByDay();  // to the last second of the player's day

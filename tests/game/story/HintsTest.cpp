@@ -119,7 +119,7 @@ TEST_F(Hints, SayWhereTheBallIs) {
     PlayUntilTold(IntroPetInteractWithToy);
 }
 
-// Also on a long phone, where the festival's clock stands over its room.
+// On a long phone, where the festival's clock stands over its room.
 TEST_F(Hints, SayWhatTheFirstCoinsOfAFestivalAreFor) {
     static constexpr int firstRoom = 2801;
     standin::PhoneScreen::Read("2340,1080")->PutInto(Device());
