@@ -13,9 +13,11 @@ static int lastStage() {
     return last;
 }
 
-static bool hasFinished(int stage, int stepLeft) {
-    constexpr int stageWithoutMoreMoves = 10;
-    return stage == lastStage() || (stage >= stageWithoutMoreMoves && stepLeft == 0);
+// Late in the challenge whoever has no moves counts as finished, though some may still come back to him. The last stage
+// is only recognised on a map of at most 15: scores name no further one.
+static bool isMarkedFinished(int stage, int stepLeft) {
+    constexpr int firstLateStage = 10;
+    return stage == lastStage() || (stage >= firstLateStage && stepLeft == 0);
 }
 
 void ChallengeRankItem::SetItemData(int index, Shared<UIRankItemData> data) {
@@ -24,5 +26,5 @@ void ChallengeRankItem::SetItemData(int index, Shared<UIRankItemData> data) {
     const auto result = VRankHelper::ParseChallengeRankScore(data->score);
     VLocalizeLabel::SetText(score, "TID_CODE_RANK_WEEKLY_STAGE", result.stage);
     stepLabel->text = std::to_string(result.usedStep);
-    if (stepOverFlag) stepOverFlag->SetActive(hasFinished(result.stage, data->stepLeft));
+    if (stepOverFlag) stepOverFlag->SetActive(isMarkedFinished(result.stage, data->stepLeft));
 }

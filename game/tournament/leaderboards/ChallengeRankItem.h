@@ -8,5 +8,5 @@ public:
 
 protected:
     NODE(Text, stepLabel);
-    OPTIONAL_NODE(SceneObject, stepOverFlag);  // this player's challenge is over
+    OPTIONAL_NODE(SceneObject, stepOverFlag);  // he has won the last stage, or stands late without moves
 };

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr int64_t POINTS_OF_A_STAGE = 100'000, MOST_MOVES = 50'000;
-constexpr int LAST_STAGE = 15;
+constexpr int LAST_STAGE_THAT_COUNTS = 15;
 }  // namespace
 
 std::string VRankHelper::GetRankIdByType(RankType type) {
@@ -18,7 +18,8 @@ std::string VRankHelper::GetRankIdByType(RankType type) {
 // ---- scores ----
 
 int64_t VRankHelper::GetChallengeRankScore(int stage, int usedStep) {
-    return std::clamp(stage, 0, LAST_STAGE) * POINTS_OF_A_STAGE + MOST_MOVES - std::min<int64_t>(MOST_MOVES, usedStep);
+    return std::clamp(stage, 0, LAST_STAGE_THAT_COUNTS) * POINTS_OF_A_STAGE + MOST_MOVES -
+           std::min<int64_t>(MOST_MOVES, usedStep);
 }
 
 VRankHelper::ChallengeResult VRankHelper::ParseChallengeRankScore(int64_t score) {

@@ -13,7 +13,8 @@ public:
     static constexpr int64_t RANK_OF_NOBODY = 1000001;  // of the player's own row below a board that he is not on
     static std::string GetRankIdByType(RankType type);
 
-    // A higher stage always counts more; within a stage it is better to have used fewer moves.
+    // A higher stage counts more, up to the 15th; those beyond count as that one. Within a stage it is better to have
+    // used fewer moves.
     static int64_t GetChallengeRankScore(int stage, int usedStep);
     struct ChallengeResult {
         int stage = 0, usedStep = 0;

@@ -14,8 +14,8 @@ public:
     void SendBeautyRank();
     void SendChallengeRank();
 
-    // Answers once more when the names of a long board's later rows have come. Without the server it is the last board
-    // that was fetched, which may be none.
+    // Answers again when the names of a long board's later rows have come, or the server after all. Without the server
+    // the answer is the last board that was fetched, which may be none.
     using Answer = Callback<bool, RankType, Shared<UIRankData>>;
     void RequestRank(RankType type, Answer callback);
 
