@@ -9,5 +9,6 @@ public:
     PROP(bool, AllowPlay) = true;
 
 protected:
-    virtual void OnRefresh(bool /*haveNewVersion*/) {}  // it covers the play button
+    // It covers the play button now. haveNewVersion: there are levels that this version of the game lacks.
+    virtual void OnRefresh(bool /*haveNewVersion*/) {}
 };

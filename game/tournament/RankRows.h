@@ -4,8 +4,8 @@
 #include "game/tournament/UIRankData.h"
 
 namespace RankRows {
-// Of a player who is there twice the first row counts. The server may lack the last of his own points, and takes none
-// once a contest is over: so his own row has at least those that his save knows.
+// Of somebody who is there twice the first row counts. The server may lack the last points of this phone's player, and
+// takes none once a contest is over: so his row has at least `ownPoints`, those that his save knows.
 UIRankData::Rows From(const List<VJson::RankItemData>& list, int64_t ownPoints = 0);
 
 // Asks for names, pictures and passes in one request. The rows stay as they are when it fails.

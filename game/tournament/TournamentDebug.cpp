@@ -43,7 +43,7 @@ static void beginTourAnew() {
 
 static void addTourScore(int score) {
     testersTour().AddScore(std::max(score, -testersTour().score()));
-    Send(GameEvents::AddTournamentScore::Create(true, 1, 0));
+    Send(GameEvents::AddTournamentScore::Create(true, 1, 0));  // adds one more, and tells the server
 }
 
 static const DebugCommands tourScoreCommands(108, [](VCommonDebugDialog& dialog) {
@@ -61,10 +61,10 @@ static void logServersPeriod(int eventId, const VJson::RankInfo& rank) {
     Log::Info("calender Tour server <{0}> utc time: {1} -> {2} local time: {3} ->{4}", eventId, utc(rank.openTime),
               utc(rank.stopTime), local(rank.openTime), local(rank.stopTime));
     if (auto running = VUserData::Current()->calenderData->GetRunningEvent(eventId)) {
-        constexpr int zone = -8 * VTimeUtils::One_Hour_Second;
+        constexpr int toUtc = -8 * VTimeUtils::One_Hour_Second;
         Log::Info("calender Tour open <{0}> end time: {1} -> {2} {3} -> {4} stable: {5} (silent:{6})", eventId,
-                  running->startTime(), running->endTime(), running->dateStartTime.AddSeconds(zone),
-                  running->dateEndTime.AddSeconds(zone), LocalDate::Of(running->stableEndTime), running->silent);
+                  running->startTime(), running->endTime(), running->dateStartTime.AddSeconds(toUtc),
+                  running->dateEndTime.AddSeconds(toUtc), LocalDate::Of(running->stableEndTime), running->silent);
         if (!rank.open) Log::Info("calender Tour 错误的配置之前开过排行榜，服务器时间变化排行榜关了 id:{0}", eventId);
     }
     bool isBeginner = false;
@@ -134,6 +134,7 @@ static void stepChest(int place, int by) {
         tour.ChangeReceiveChestIndex(tour.DivisionIndex, place, count);
     else
         tour.DebugChangeReceiveChestIndex(place, before + by, count);
+    // A step back logs as the old index the one that it asked for, even below 0.
     Log::Info("Tour idx:{0} oldReveiveChestIndex:{1} newReveiveChestIndex:{2}", place, by > 0 ? before : before + by,
               tour.GetDivReceiveChestIndexByIndex(place));
 }
@@ -189,7 +190,7 @@ static void goToRow(const TourTest& test) {
 }
 
 static void becomeCommonTour() {
-    constexpr int eventId = 304;
+    constexpr int eventId = 304;  // the button belongs to this row, though that is a race in today's table
     auto event = VTableManager::GetEventByID(eventId);
     int tourId = 0;
     if (!event || !TryParse(event->GetEventParamByIndex(1), tourId)) return;

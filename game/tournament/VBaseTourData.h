@@ -25,8 +25,8 @@ public:
     const std::string& RankSubId() const { return _rankSubId; }
     int64_t RankCloseTime() const { return _rankCloseTime; }
     int NormalOffsetWhenRankOpen() const { return _normalOffsetWhenRankOpen; }
-    int CurSelfRank() const { return _curSelfRank; }    // -1: none
-    int LastSelfRank() const { return _lastSelfRank; }  // -1: none
+    int CurSelfRank() const { return _curSelfRank; }    // from 1; below that: none
+    int LastSelfRank() const { return _lastSelfRank; }  // from 1; below that: none
     int SettlementId() const { return _settlementId; }  // the period to be settled; below 1: none
 
 private:

@@ -37,7 +37,7 @@ struct Band {
     float min = 0, max = 0;
 };
 
-// The table has 5 and a fifth of the percents.
+// The table has 5 plus a fifth of the percents.
 float passRateOf(M3Level level) { return (level->PassRate - 5) * 5 / 100; }
 bool isIn(M3Level level, Band band) { return passRateOf(level) >= band.min && passRateOf(level) <= band.max; }
 std::pair<float, float> distance(M3Level level, Band band) {

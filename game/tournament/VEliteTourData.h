@@ -9,7 +9,7 @@ public:
         SAVED_AS("_isLoopLevel", bool, IsLoopLevel) = false;
         SAVED_AS("_levelFile", std::string, LevelFile);
         SAVED_AS("_hardLevel", int, HardLevel) = 0;
-        SAVED_AS("_rewardBasicCoin", int, RewardBasicCoin) = 0;
+        SAVED_AS("_rewardBasicCoin", int, RewardBasicCoin) = 0;  // elite levels pay gems only
         SAVED_AS("_rewardBasicGem", int, RewardBasicGem) = 0;
         int GetLevelScore() const;  // -1: the table has none
     };

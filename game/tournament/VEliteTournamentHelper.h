@@ -35,7 +35,7 @@ public:
     static bool HaveNewVersion();  // there are levels that this version of the game lacks
 
     // ---- rewards of the places ----
-    static int GetRankHasReward();
+    static int GetRankHasReward();            // so many places earn something
     static bool IsReachRewardRank(int rank);  // from 1
     static int GetChestOfRank(int rank);      // -1: none
 

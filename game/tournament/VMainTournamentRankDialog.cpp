@@ -107,7 +107,7 @@ void VMainTournamentRankDialog::ShowPodium(const UIRankData::Rows& rows) {
     }
 }
 
-// Whoever has climbed since he last looked sees that; who has just joined comes from the very end.
+// Who stood lower before is seen climbing from there; who has just joined comes from the very end.
 Routine VMainTournamentRankDialog::Present(Shared<UIRankData> uiRankData, bool isLastRank) {
     UIRankData::Rows rows = uiRankData->rankList;
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->rank; });

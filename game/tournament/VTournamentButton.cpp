@@ -31,6 +31,7 @@ void VTournamentButton::Start() {
 
 // ---- what it shows ----
 
+// A chest alone does not bring the button back before the calendar can tell whether the next tournament runs.
 static bool hasSomethingAfterTheEnd() {
     const bool hasChest = VCalenderLogic::Initialized() && VTournamentHelper::GetNextProcReward() >= 0;
     return VTournamentHelper::IsSettlementNotCompleted() || hasChest || VTournamentHelper::IsEndShowRank();

@@ -4,7 +4,7 @@
 
 class VTournamentButton : public VEventButton {
 public:
-    void UpdateTipsUi();  // the home screen was entered
+    void UpdateTipsUi();  // on entering the home screen: forgets points that no tip shows yet
     CLICK(OnClickButton);
 
 protected:

@@ -10,7 +10,8 @@ public:
     // ---- one tournament after the other ----
     void Open(const EventDataArgs& args, int tournamentId);
     bool Close();  // false: this period was closed before
-    // With the final rank, from 1, and the number of chests that its place has one after the other; below 1: unranked.
+    // expireClear: nobody settles it any more, and a common one leaves no final list. The rank, from 1, and the number
+    // of chests that its place pays one after the other are for divisions.
     void CompletedSettlement(bool expireClear, int rank = -1, int chestIdLen = -1);
     void ExpireClear();
 
@@ -30,7 +31,7 @@ public:
     void RequestDone();  // the server has listed him
     SAVED_AS("_isFirstRequest", bool, isFirstRequest) = true;
     SAVED_AS("_currentRankId", Tracked<std::string>, currentRankId) { _userData };  // the server's group
-    SAVED_AS("_curSelfRank", Tracked<int>, CurSelfRank) { _userData };              // from 1; -1: none yet
+    SAVED_AS("_curSelfRank", Tracked<int>, CurSelfRank) { _userData };              // from 1; below that: none yet
     SAVED_AS("_lastSelfRank", Tracked<int>, lastSelfRank) { _userData, -1 };
     SAVED_AS("_partners", Tracked<List<std::string>>, partners) { _userData };  // against whom he races
 

@@ -40,6 +40,10 @@ bool VTournamentHelper::IsEndShowRank() {
     return !IsOpen() && !TournamentData()->EndShowRankId().empty() && IsCommon();
 }
 
+bool VTournamentHelper::HasSomethingAfterTheEnd() {
+    return IsSettlementNotCompleted() || GetNextProcReward() >= 0 || IsEndShowRank();
+}
+
 int VTournamentHelper::TournamentCountDown() {
     return IsBeginner() ? VBeginnerEventHelper::GetCurrentEventCountdown()
                         : VActivityHelper::GetActivityEndCountdown(ActivityTag);

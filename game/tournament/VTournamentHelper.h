@@ -25,6 +25,7 @@ public:
     static bool IsLastTableEntryNull();                 // what was closed cannot be settled
     static bool IsSettlementNotCompleted();             // it waits for its rewards
     static bool IsEndShowRank();                        // its final list can still be seen
+    static bool HasSomethingAfterTheEnd();              // a reward that waits, or the final list
     static int TournamentCountDown();                   // seconds
     static int GetTournamentEventId(bool& isBeginner);  // the unique id of the one that should be open; -1: none
     static std::string GetTournamentIconPath();
@@ -60,7 +61,7 @@ public:
     static int GetNextProcReward();  // -1: none
 
     // ---- what the last level brought, until each of these has shown it ----
-    enum class ChangeScoreKey { FlyAnim, BtnTip };
+    enum class ChangeScoreKey { FlyAnim, BtnTip };  // the flight to the button; a tip there, which does not exist yet
     static void UpdateChangeScore(int score);
     static void ResetChangeScore(ChangeScoreKey key);
     static int GetChangeScore(ChangeScoreKey key);  // -1: nothing yet
@@ -85,8 +86,8 @@ public:
     static void ShowHelp(const std::string& dialogName);
     static void OpenTournamentRankDialog(Callback<> callback = {});  // whichever is right now; for buttons elsewhere
     static void HandleSettlementTourNotExist(const Ref<VGameDialogBase>& dialog);
-    static bool CheckHintChangeName();      // the hint at changing one's name was shown
-    static bool SaveHintChangeNamePrefs();  // false: it was before
+    static bool CheckHintChangeName();      // the player has followed the hint that he can change his name
+    static bool SaveHintChangeNamePrefs();  // notes that he has; false: that was noted before
 
 private:
     friend class VTournamentLogic;  // opens and closes it

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr const char* KEY_HINT_CHANGE_NAME = "hint_change_name";
-constexpr const char* KEY_HINT_CHANGE_NAME_IN_A_RACE = "race_hint_change_name_5";
+constexpr const char* KEY_HINT_CHANGE_NAME_IN_A_RACE = "race_hint_change_name_5";  // nobody writes it now
 
 template <class Dialog> Ref<Dialog> push(const std::string& name) {
     return VUIManager::PushDialog<Dialog>(name, {.bundleName = VTournamentHelper::GetTournamentBundlePath()});
@@ -75,8 +75,8 @@ void VTournamentHelper::ShowHelp(const std::string& dialogName) {
 }
 
 void VTournamentHelper::OpenTournamentRankDialog(Callback<> callback) {
-    const bool hasSomething = IsOpen() || IsSettlementNotCompleted() || GetNextProcReward() >= 0 || IsEndShowRank();
-    if (!hasSomething || !Ask<GameEvents::CheckNetworkAccessibleState>()) return;
+    if (!IsOpen() && !HasSomethingAfterTheEnd()) return;
+    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
     if (IsOpen() && !TournamentData()->Poped && IsCommon()) {
         ShowTournamentDetailDialog();
         return callback();

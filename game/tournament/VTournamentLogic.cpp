@@ -148,10 +148,9 @@ bool VTournamentLogic::CheckRankExpireClear(int days) {
 
 // What is left to show of the last one stands in a bundle that nobody loads any more.
 void VTournamentLogic::TryManuallyLoadEventBundle() {
-    const bool hasSomething = VTournamentHelper::IsSettlementNotCompleted() ||
-                              VTournamentHelper::GetNextProcReward() >= 0 || VTournamentHelper::IsEndShowRank();
+    if (VTournamentHelper::IsOpen() || !VTournamentHelper::HasSomethingAfterTheEnd()) return;
     const std::string bundle = VTournamentHelper::GetTournamentBundlePath();
-    if (VTournamentHelper::IsOpen() || !hasSomething || VEventHelper::IsReadyOrNotNeeded(bundle)) return;
+    if (VEventHelper::IsReadyOrNotNeeded(bundle)) return;
     Log::Info("[Tour] {0} TryManuallyLoadBundle bundleName:{1}", VTournamentHelper::ActivityTag, bundle);
     Send(GameEvents::ActivityLoadBundleManually::Create(bundle));
 }

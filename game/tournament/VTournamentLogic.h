@@ -11,7 +11,7 @@ struct RankData;
 
 class VTournamentLogic : public VLogicBase, public IEventHandle {
 public:
-    // On which day its ranking last opened by itself: 20240309.
+    // On which day its ranking last opened by itself: 20240309. Misspelt, as phones keep it.
     static constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";
 
     // ---- for the framework of timed events ----

@@ -53,7 +53,7 @@ void VTournamentLogic::On(GameEvents::RequestTournamentRank& e) {
     auto ask = [this, deliver, rankSubId = e.lastRankId] { RequestTournamentRank(deliver, rankSubId); };
     const bool isJoining = rankRecord().isFirstRequest && e.lastRankId.empty();
     if (!isJoining && !VTournamentHelper::IsOpen()) return ask();
-    if (!isJoining && _isAddScoreRequestRank) {
+    if (!isJoining && _isAddScoreRequestRank) {  // the server has it: sent once more, but not awaited
         SendTournamentRank({}, true);
         return ask();
     }

@@ -45,7 +45,7 @@ void countAchievement(int rank) {
 
 Ref<VGameDialogBase> VTournamentLogic::ShowSettlement() {
     if (!VGameRuntime::HasLoggedIn() || VGameRuntime::IsOffline() || VTournamentHelper::IsOpen()) return nullptr;
-    if (!VTournamentHelper::IsSettlementNotCompleted()) {
+    if (!VTournamentHelper::IsSettlementNotCompleted()) {  // a chest on the way may be left: he is led to it once ever
         if (VTournamentHelper::GetNextProcReward() < 0 || Preferences.GetInt(KEY_RACE_REWARD) == 1) return nullptr;
         Preferences.SetInt(KEY_RACE_REWARD, 1);
     } else if (CheckRankExpireClear()) {

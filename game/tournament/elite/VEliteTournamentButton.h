@@ -14,11 +14,11 @@ protected:
     void UpdateOtherUI() override;
     void Start() override;
 
-    PROP(std::string, FirstTimeShowAnimation);  // once on each device
+    PROP(std::string, FirstTimeShowAnimation);  // once for each player on a phone
     NODE(Text, TxtRank);
     NODE(SceneObject, DisconnectRoot);
 
 private:
     void ShowRank(int rank);
-    static bool IsFirstTimeShow();
+    static bool IsFirstTimeShow();  // true only once
 };

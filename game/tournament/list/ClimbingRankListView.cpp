@@ -70,7 +70,7 @@ void ClimbingRankListView::ShowClimber(int atPlace) {
 
 void ClimbingRankListView::PlaceClimber(float top) { _climber->object->position.y = -top; }
 
-// It counts the places that it passes, while the list brings its own one into view.
+// The climbing row counts the places that it passes, while the list brings the player's own into view.
 Routine ClimbingRankListView::PassOthers(int from, float fromTop, float seconds) {
     loopListView->Center(GetListViewIndexByDataIndex(_selfIndex), seconds);
     for (float since = 0; since < seconds; since += Clock::delta) {

@@ -6,7 +6,7 @@ class VTournamentRankItem;
 
 class ClimbingRankListView : public RankListView {
 public:
-    // The rows in view, from the top. Then the player's gets points that it has not shown yet.
+    // The rows in view come one by one, from the top. Then the player's counts up to its new points.
     Routine Appear(int addScore = 0);
     // The player's row goes from an earlier place, counted from 0, to its own, so many seconds long.
     Routine Climb(int from, float seconds, int addScore = 0);

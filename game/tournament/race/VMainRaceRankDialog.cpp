@@ -172,7 +172,8 @@ void VMainRaceRankDialog::ClickChest(int index) {
 }
 
 void VMainRaceRankDialog::ShowRewardBubble(Vector3 position, int chestId) {
-    rewardBubble->ShowChest(chestId, chestId, position + Vector3{0, 50});
+    constexpr float above = 50;
+    rewardBubble->ShowChest(chestId, chestId, position + Vector3{0, above});
 }
 
 // ---- buttons ----

@@ -45,5 +45,5 @@ private:
 
     bool _isRunning = false;      // decided when it opens
     bool _isUpdateState = false;  // the logic looks for the next tournament when this closes
-    bool _rewardClaimed = false;
+    bool _rewardClaimed = false;  // what was due is given; CloseTournamentRankDialog tells it in place of isLastRank
 };
