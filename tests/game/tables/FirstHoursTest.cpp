@@ -11,7 +11,7 @@
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace {
-constexpr int coin = static_cast<int>(VItemType::COIN), unlimitedEnergy = 5;
+constexpr int coin = 1, unlimitedEnergy = 5;  // ids of items
 
 struct FirstHours : LivePlayer {
     static int InChest(int chestId, int itemId) {

@@ -227,10 +227,10 @@ TEST_F(TableContent, HasChestsForPointsInTheirOrder) {
 }
 
 TEST_F(TableContent, RewardsPayingOnEachDayOfTheWeek) {
-    constexpr int weeklyRewards = 1102;
+    constexpr int totalRecharge = 1102;
     for (int day = 2; day <= 8; ++day)
         EXPECT_TRUE(
-            VActivityHelper::GetRunningActivitiesForGivenDate(GameDate::Of(2026, 3, day)).Contains(weeklyRewards))
+            VActivityHelper::GetRunningActivitiesForGivenDate(GameDate::Of(2026, 3, day)).Contains(totalRecharge))
             << day;
 }
 

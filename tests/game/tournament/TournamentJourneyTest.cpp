@@ -22,8 +22,10 @@ namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
 struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
-    static constexpr int DIVISIONS = 305, RACE = 304;  // events that take turns
-    static constexpr int pointsOfAWinner = 3000;       // beyond the last chest of a race, and all others
+    static constexpr int DIVISIONS = 305, RACE = 304;                // events that take turns
+    static constexpr int pointsOfAWinner = 3000;                     // beyond the last chest of a race, and all others
+    static constexpr int gemsOfAWinner = 50, coinsForJoining = 100;  // in a division
+    static constexpr int gemsOnTheWay = 20, gemsInAll = gemsOnTheWay + 40;  // in a race, with the first place
 
     Contest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
@@ -222,12 +224,12 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
         Arrive();
         ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }));
         EXPECT_FALSE(VTournamentHelper::IsSettlementNotCompleted()) << "settled when it is granted";
-        EXPECT_EQ(Player().GetGems(), Noted("gems") + 50);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Noted("gems") + 50);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOfAWinner);
     EXPECT_EQ(*Record().DivisionIndex, 1);
     EXPECT_TRUE(VTournamentHelper::IsEndShowRank());
     OpenList();
@@ -325,7 +327,7 @@ TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
     LookAt("tour_gift_at_the_end");
-    EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
+    EXPECT_EQ(Player().GetCoins(), Noted("coins") + coinsForJoining);
     const std::string met = GoOn();
     EXPECT_EQ(met.find("Share"), std::string::npos) << "his place is nothing to tell of: " << met;
 }
@@ -341,7 +343,7 @@ TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) 
     Arrive();
     World::Run(2);
     EXPECT_TRUE(Record().lastRankId->empty());
-    EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
+    EXPECT_EQ(Player().GetCoins(), Noted("coins") + coinsForJoining);
 }
 
 TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
@@ -394,14 +396,14 @@ TEST_F(AloneInARace, HisPointsJoinItWhenTheServerIsBack) {
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
-    EXPECT_EQ(GemsWon(), 20 + 40) << "on the way, and for the first place";
+    EXPECT_EQ(GemsWon(), gemsInAll);
 }
 
 TEST_F(AloneInARace, HisChestsOnTheWayAreHisWhenTheNextOneRunsAlready) {
     OnTheCalendar::Skip((DAYS + 1) * VTimeUtils::One_Day_Second);
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Record().TableEventId() == DIVISIONS; }));
-    EXPECT_EQ(GemsWon(), 20);
+    EXPECT_EQ(GemsWon(), gemsOnTheWay);
 }
 
 TEST_F(AloneInARace, HisChestsOnTheWayAreHisAlsoWhenNobodyKnowsHisPlaceAnyMore) {
@@ -414,7 +416,7 @@ TEST_F(AloneInARace, HisChestsOnTheWayAreHisAlsoWhenNobodyKnowsHisPlaceAnyMore) 
     Arrive();
     World::Run(2);
     EXPECT_TRUE(Record().lastRankId->empty());
-    EXPECT_EQ(GemsWon(), 20);
+    EXPECT_EQ(GemsWon(), gemsOnTheWay);
 }
 
 TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
@@ -426,7 +428,7 @@ TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
         OpenList();
         TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[2]->object);
         World::Run(1);
-        EXPECT_EQ(Player().GetGems(), Noted("gems") + 20);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsOnTheWay);
     });
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     EarlierRun([] {
@@ -434,10 +436,10 @@ TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
         for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 6); ++closed)
             VUIManager::OnBackKey();
         EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "the other two chests, and that of the first place";
-        EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsInAll);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + gemsInAll);
 }

@@ -1,4 +1,5 @@
 #include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/achievements/VAchievementHelper.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableAdsVideo.h"
@@ -47,7 +48,7 @@ TEST_F(ActivityQuery, SomeChestsDependOnThePetRoom) {
     GivePet();
     EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 2 ");
     EXPECT_EQ(Ids(Query::GetWeeklyActivityChestItems()), "6 5 ");
-    EXPECT_EQ(Query::GetSmallestDailyChest()->Id, 5);
+    EXPECT_EQ(Query::GetSmallestDailyChest()->Id, 5) << "of any type";
 }
 
 TEST_F(ActivityQuery, OfAChainOfAchievementsTheOpenStageIsShown) {
@@ -62,7 +63,7 @@ TEST_F(ActivityQuery, OfAChainOfAchievementsTheOpenStageIsShown) {
     record.FromJsonString(R"({"_claimeds":[2,3]})");
     EXPECT_EQ(Ids(Query::GetFilterSameTypeAchievementList()), "3 4 1 ");
     record.FromJsonString(R"({"_claimeds":[1,2,3]})");
-    record.AddAchievementData(10000, 1, false);
+    record.AddAchievementData(VAchievementHelper::ConvertAchievementType(1, 0), 1, false);  // reaches the hidden one
     EXPECT_EQ(Ids(Query::GetFilterSameTypeAchievementList()), "3 4 1 5 ");
     EXPECT_EQ(Ids(Query::GetAchievementEntryListOfType(1)), "2 1 ");
     EXPECT_EQ(Ids(Query::GetAchievementEntryListOfType(3)), "3 ");

@@ -14,7 +14,7 @@ struct HouseQuery : Player {
     }
 };
 
-TEST_F(HouseQuery, RoomsOfAHouseEndAtAGap) {
+TEST_F(HouseQuery, ARoomBehindAGapIsListedByItsHouseButDoesNotFindIt) {
     Fill(Tables::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "5"}, {"ID_ROOM_2", "6"}, {"ID_ROOM_4", "7"}},
                               {{"ID_ID", "2"}, {"ID_ROOM_1", "8"}}});
     Fill(Tables::GetRoom(), {{{"ID_ID", "5"}, {"ID_TYPE", "main"}},

@@ -51,7 +51,9 @@ TEST_F(ItemQuery, EverybodyStartsWithTheHighestDefault) {
     Fill(Tables::GetHeadFrame(), {{{"ID_ID", "1"}, {"ID_TYPE", "brand"}, {"ID_ORDER", "5"}, {"ID_IS_DEFAULT", "1"}},
                                   {{"ID_ID", "2"}, {"ID_TYPE", "normal"}, {"ID_ORDER", "1"}, {"ID_IS_DEFAULT", "1"}}});
     EXPECT_EQ(Query::GetDefaultHeadFrameId("normal"), 2);
+}
 
+TEST_F(ItemQuery, TemplatesOfAvatarsStandInTheirFolder) {
     std::string file = "old";
     EXPECT_FALSE(Query::IsAvatarTemplate("templates/fox", file));
     EXPECT_EQ(file, "");

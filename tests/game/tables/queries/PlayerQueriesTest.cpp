@@ -24,7 +24,7 @@ TEST_F(PlayerQuery, RulesForMinors) {
     Fill(Tables::GetUnderAgeHoliday(), {{{"ID_ID", "20260105"}}, {{"ID_ID", "20260106"}, {"ID_DATE_TYPE", "2"}}});
     EXPECT_FALSE(Query::IsTodayHoliday(20260105));
     EXPECT_TRUE(Query::IsTodayHoliday(20260106));
-    EXPECT_TRUE(Query::IsTodayHoliday(20260107));
+    EXPECT_TRUE(Query::IsTodayHoliday(20260107)) << "a day that the table lacks";
     Fill(Tables::GetUnderAgeShopping(), {{{"ID_ID", "1"}, {"ID_MIN_AGE", "8"}, {"ID_MAX_AGE", "16"}},
                                          {{"ID_ID", "2"}, {"ID_MIN_AGE", "16"}, {"ID_MAX_AGE", "18"}}});
     for (auto [age, id] : {std::pair(7, 0), {8, 1}, {15, 1}, {16, 2}, {18, 0}}) {

@@ -1,4 +1,5 @@
 #include "game/festival/VFestivalData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -17,7 +18,7 @@ struct ShopQuery : Player {
         for (auto product : products) ids.push_back(product->Id);
         return ids;
     }
-    VUserIAPData::ProductData& Bought(int id) {
+    VUserIAPData::ProductData& RecordOf(int id) {
         user->iapData->InitProduct(id, 0);
         return *std::ranges::find(user->iapData->products, id, &VUserIAPData::ProductData::id);
     }
@@ -34,11 +35,11 @@ TEST_F(ShopQuery, WhoPaidSeesAnotherOrder) {
     Fill(Tables::GetIapStore(),
          {pack("1", "2", "1"), pack("2", "2", "2"), pack("3", "1", "3"), pack("4", "0", "0", "0")});
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
-    Bought(1).purchaseCount = 1;
+    RecordOf(1).purchaseCount = 1;
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
     Query::Reset();
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{1, 2, 3}));
-    Bought(1).purchaseCount = 0;  // as for the next player on this phone
+    RecordOf(1).purchaseCount = 0;  // as for the next player on this phone
     EndsWithPlayer::BeginAnew();
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
     EXPECT_TRUE(Query::HasActiveBeginnerPack());
@@ -57,9 +58,9 @@ TEST_F(ShopQuery, HowOftenAndHowLongAProductIsThere) {
           product("4", "gem", "0", "3600"), product("5", "gem", "0", "3600"), product("6", "limited", "0", "0"),
           product("7", "beginner_line", "0", "0"), product("1001", "gem", "1", "0"), product("1002", "gem", "1", "0")});
     PhoneTime now = PhoneTime::Now();
-    for (int id : {1, 2}) Bought(id).purchaseCount = 5;
-    Bought(4).activeTime = now - 600;
-    Bought(5).activeTime = now - 3601;
+    for (int id : {1, 2}) RecordOf(id).purchaseCount = 5;
+    RecordOf(4).activeTime = now - 600;
+    RecordOf(5).activeTime = now - 3601;
     struct {
         int id, left;
         bool active, expired;
@@ -73,8 +74,8 @@ TEST_F(ShopQuery, HowOftenAndHowLongAProductIsThere) {
         EXPECT_EQ(Query::IsProductExpired(row), c.expired) << c.id;
     }
     for (int id : {2, 1001}) user->iapData->BuyProduct(id, now);
-    Bought(6).triggered = true;
-    Bought(7).running = true;
+    RecordOf(6).triggered = true;
+    RecordOf(7).running = true;
     for (auto [id, active] : {std::pair(2, false), {6, true}, {7, true}, {1001, false}, {1002, false}})
         EXPECT_EQ(Query::IsProductActive(Tables::GetIapStoreByID(id)), active) << id;
 }
