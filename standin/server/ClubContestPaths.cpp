@@ -36,18 +36,11 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const
     return static_cast<int64_t>(levels + headStartOf(*person));
 }
 
-// Members may leave: a club loses none of their points.
-int64_t mostSoFar(const char* kind, const Board& board, const Club& club, int64_t now) {
-    Json& most = board.Kept(kind, club.Id());
-    if (most.is_null() || most.get<int64_t>() < now) most = now;
-    return most.get<int64_t>();
-}
-
 int64_t pointsOfInvented(Exchange& exchange, const Board& board, const Club& club) {
     int64_t sum = 0;
     for (const std::string& member : club.Members())
         if (FindPerson(exchange, member)) sum += pointsOf(exchange, board, club, member);
-    return mostSoFar("clubPoints", board, club, sum);
+    return MostSoFar("clubPoints", board, club, sum);
 }
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
@@ -88,7 +81,7 @@ int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own
     const auto duel = static_cast<size_t>(board.openTime / (2 * Board::WEEK)) % std::size(luck);
     const auto asTheReal =
         static_cast<int64_t>(levelsADayOfRealMembers(exchange, board, own) * luck[duel] * daysOf(exchange, board));
-    return mostSoFar("clubPairs", board, own, asTheReal + pointsOfInvented(exchange, board, own));
+    return MostSoFar("clubPairs", board, own, asTheReal + pointsOfInvented(exchange, board, own));
 }
 
 // ---- the lists ----

@@ -54,6 +54,12 @@ Json MembersByScore(const Club& club, const Function<int64_t(const std::string& 
     return list;
 }
 
+int64_t MostSoFar(const char* kind, const Board& board, const Club& club, int64_t now) {
+    Json& most = board.Kept(kind, club.Id());
+    if (most.is_null() || most.get<int64_t>() < now) most = now;
+    return most.get<int64_t>();
+}
+
 void SendClubs(Exchange& exchange, const std::string& rankId, List<ClubScore> clubs) {
     std::ranges::stable_sort(clubs, std::greater{}, &ClubScore::score);
     const auto own = Club::OfPlayer(exchange);

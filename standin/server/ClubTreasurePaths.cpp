@@ -39,10 +39,11 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const
 
 // Whoever comes or goes takes nothing away: a treasure that is full stays so for all who have helped.
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
-    double sum = levelsADay(exchange, club) > 0 ? pointsOfInvented(exchange, board, club) : 0;
+    const double ofInvented = levelsADay(exchange, club) > 0 ? pointsOfInvented(exchange, board, club) : 0;
+    int64_t sum = MostSoFar("clubTreasures", board, club, static_cast<int64_t>(ofInvented));
     for (const Board::Row& row : board.Rows())
-        if (row.id.starts_with(IdOnBoard(club, ""))) sum += static_cast<double>(row.score);
-    return static_cast<int64_t>(sum);
+        if (row.id.starts_with(IdOnBoard(club, ""))) sum += row.score;
+    return sum;
 }
 
 std::optional<Board> boardFor(Exchange& exchange) {
@@ -59,7 +60,7 @@ void sendActivities(Exchange& exchange) {
         if (period && board && id == period->row)
             list.push_back({{"id", id},
                             {"period", board->subId},
-                            {"start_time", board->openTime},
+                            {"start_time", board->openTime},  // in seconds; the contest has milliseconds
                             {"stop_time", board->closeTime},
                             {"open", true}});
 }

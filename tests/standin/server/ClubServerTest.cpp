@@ -1,3 +1,4 @@
+#include "game/network/VGameNetwork.h"
 #include "standin/server/ClubLife.h"
 #include "standin/server/ClubRanks.h"
 #include "standin/server/Transport.h"
@@ -100,6 +101,26 @@ TEST_F(ClubServer, WhoComesOrGoesAfterADuelChangesNothingOfIt) {
     standin::SendContestRanks(exchange, duel);
     for (size_t place = 0; place < result.size(); ++place)
         EXPECT_EQ(reply["rank_data"][place]["score"], result[place]["score"]);
+}
+
+TEST_F(ClubServer, ATreasureKeepsThePointsOfInventedMembersWhoWereAllRemoved) {
+    Network().server.settings.calendar =
+        ParseJson(R"({"clubs": {"rows": [1], "days": 3, "ranks": ["club_treasure"]}})");
+    standin::Club club = Find("7006");
+    club.Join(exchange.account, request.time);
+    standin::Board::Present(exchange, "club_treasure")->Join(standin::IdOnBoard(club, exchange.account));
+    request.host = "game";
+    request.path = "/v2/guild/activity/get_rank_info";
+    request.body = "{}";
+    request.authorization = "bearer " + exchange.server.accounts.NewToken(exchange.account);
+    request.checksum = VGameNetwork::CalcSum("{}");
+    auto points = [&] { return IntOf(ParseJson(exchange.server.Answer(request).body), "guild_score"); };
+    request.time += 86400;
+    const int64_t before = points();
+    EXPECT_GT(before, 0);
+    for (const std::string& member : club.Members())
+        if (member != exchange.account) club.Remove(member, request.time, true);
+    EXPECT_EQ(points(), before);
 }
 
 TEST_F(ClubServer, WhoLeavesDuringADuelMakesItsOpponentNoBetterAtTheEnd) {
