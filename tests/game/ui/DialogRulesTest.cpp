@@ -53,6 +53,9 @@ TEST_F(DialogConflict, TakesItsOwnBackAndNoOthers) {
     Destroy(b->object);
     first->CloseDialog();  // what it hid is gone
     World::Run(1);
+}
+
+TEST_F(DialogConflict, LogsThatWhatItHidWasClearedAway) {
     Push("B");
     Push("A");
     Send<VUIEvents::ClearDialog>();

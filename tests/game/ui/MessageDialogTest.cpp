@@ -11,7 +11,7 @@ struct MessageDialog : Prompts {
         World::Run(0.5);
         return d;
     }
-    static void TapOn(const char* node) { Tap(VUIManager::GetTop()->object->FindBelow(node)->WorldPosition()); }
+    static void TapOnNode(const char* node) { Tap(VUIManager::GetTop()->object->FindBelow(node)->WorldPosition()); }
     List<int> answers;
 };
 
@@ -19,7 +19,7 @@ TEST_F(MessageDialog, TellsWhichButtonClosedIt) {
     Show(true, true);
     Shot("message_two");
     ExpectUsable(VUIManager::GetTop());
-    TapOn("messageLabel");
+    TapOnNode("messageLabel");
     EXPECT_TRUE(answers.empty());
     VUIManager::ClearDialogsTillLevel(1);
 
@@ -32,7 +32,7 @@ TEST_F(MessageDialog, TellsWhichButtonClosedIt) {
                                     Case{true, "buttonRightLabel", 1}, Case{false, "closeButtonGo", -1}}) {
         auto d = Show(two, true);
         EXPECT_EQ(IsShown("取消"), two);
-        TapOn(node);
+        TapOnNode(node);
         World::Run(0.5);
         EXPECT_EQ(std::exchange(answers, {}), List<int>{index}) << node;
         EXPECT_FALSE(d);
@@ -42,9 +42,9 @@ TEST_F(MessageDialog, TellsWhichButtonClosedIt) {
 TEST_F(MessageDialog, MayStayAfterItsFirstButton) {
     auto d = Show(true, false);
     d->autoCloseWhenConfirm = false;
-    TapOn("buttonLeftLabel");
+    TapOnNode("buttonLeftLabel");
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
-    TapOn("buttonRightLabel");
+    TapOnNode("buttonRightLabel");
     EXPECT_FALSE(VUIManager::IsDialogShow(d));
     EXPECT_EQ(answers, (List<int>{0, 1}));
 }
@@ -106,7 +106,7 @@ TEST_F(MessageDialog, WithAPictureRunsOneOfItsActions) {
         d->openSound = d->closeSound = ButtonSound::None;
         World::Run(0.5);
         Heard();
-        done ? TapOn("done") : VUIManager::OnBackKey();
+        done ? TapOnNode("done") : VUIManager::OnBackKey();
         EXPECT_EQ(Heard(), done ? "done " : "");
         World::Run(0.5);
         EXPECT_EQ(Heard(), done ? "" : "closed ");

@@ -22,7 +22,7 @@ static Request requestOf(const httplib::Request& from, int64_t time) {
     request.authorization = from.get_header_value("authorization");
     request.checksum = from.get_header_value("checksumflag");
     request.time = time;
-    return request;
+    return request;  // without a range: bundles are not loaded in this way
 }
 
 Loopback::Loopback(Server& server) : _listener(std::make_unique<httplib::Server>()), _time(Clock::Utc().Unix()) {

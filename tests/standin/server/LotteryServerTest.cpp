@@ -9,7 +9,11 @@ struct LotteryServer : LivePlayer {
     LotteryServer() {
         Clock::SetUtc(DateTime::Of(2026, 3, 3, 4));
         *Network().server.settings.calendar = ParseJson(R"({"gift_money": {"rows": [1], "days": 1, "pause": 1}})");
-        VGameNetwork::LoginBySMS("13800000001", Network().server.settings.smsCode);
+        LogIn("13800000001");
+    }
+    static void LogIn(const std::string& mobile) {
+        VGameNetwork::EndSession();
+        VGameNetwork::LoginBySMS(mobile, Network().server.settings.smsCode);
         World::Run(0.5);
     }
     static Json Answer(const Function<void(VGameNetwork::Answer)>& ask) {
@@ -50,7 +54,9 @@ TEST_F(LotteryServer, EachPacketIsATicketForTheGreatPrize) {
 
 TEST_F(LotteryServer, WhoHasNoPacketWinsNothing) {
     const std::string me = VGameNetwork::uid();
+    LogIn("13800000002");
     for (int period = 0; period < 100; ++period) {
+        Draw(0);
         PassDay();
         EXPECT_NE(Winner(), me);
         PassDay();

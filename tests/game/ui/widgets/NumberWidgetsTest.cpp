@@ -140,7 +140,7 @@ TEST_F(Numbers, ControlsTellWhatThePlayerTypes) {
     EXPECT_EQ(control->InputValue->txtInput->text, "1|");
     control->SetValue(7);
     control->AddButton->Press();
-    EXPECT_EQ(heard, "12 123 1 8 ");
+    EXPECT_EQ(heard, "12 123 1 8 ") << "only the buttons keep to the range";
 }
 
 TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
