@@ -11,6 +11,7 @@ struct StandIns {
     Ptr<Transport> transport;  // none when the deployment names a real main server
 };
 
-// Needs the deployment's values. A run that is to repeat itself has no threads, and draws no device id.
+// Needs the deployment's values. With the stand-in server a run can repeat itself: it has no threads then, and always
+// the same device id.
 StandIns PutIn(bool repeatsItself);
 }  // namespace standin

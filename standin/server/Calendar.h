@@ -1,7 +1,7 @@
 // The calendar of timed events, computed at each request, so that they run on whatever date the game is started.
 // Settings::calendar has a line for each tag. Its period k starts first + k * (days + pause) days after day 0, for a
 // negative k too, and takes the line's rows in turn. One that touches a span of days in "without" is left out:
-// [[0, 14]] keeps the first two weeks free. Day 0 is the game day of the server's first answer.
+// [[0, 14]] keeps the first two weeks free. Day 0 is the game day of the first start.
 #pragma once
 #include "standin/server/Server.h"
 

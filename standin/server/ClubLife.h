@@ -15,7 +15,7 @@ void Answer(Exchange& exchange, Club& club);  // to what a real member has just 
 constexpr int HelpersNeeded = 5, MostHelpsADay = 5;
 Json& CallForEnergy(Club& club, const std::string& creator, int64_t time);
 void Help(Exchange& exchange, Club& club, Json& call, const std::string& helper, int64_t time);
-Json& Calls(Club& club);  // by their ids
-int64_t HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time);
-bool HasHadAll(Exchange& exchange, const std::string& account, int64_t time);  // all that may come on that day
+Json& Calls(Club& club);                                                              // by their ids
+int64_t HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time);  // that he has got, not given
+bool HasHadAll(Exchange& exchange, const std::string& account, int64_t time);         // all that may come on that day
 }  // namespace standin::ClubLife

@@ -74,7 +74,7 @@ void update(Exchange& exchange) {
     if (!club) return;
     if (club->Members()[0] != exchange.account) return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     Json body = exchange.Body();
-    if (TextOf(body, "name").empty()) body["name"] = TextOf(club->kept(), "name");
+    body["name"] = TextOf(club->kept(), "name");  // a club keeps the one with which it was founded
     shape(*club, body);
     exchange.server.accounts.Save();
 }
@@ -132,7 +132,7 @@ ServerErrCode mayJoinAny(Exchange& exchange) {
     if (Club::OfPlayer(exchange)) return ServerErrCode::HasJoinGuild;
     const int64_t removed = IntOf(ClubMemberState(exchange, exchange.account), "removed");
     const int64_t wait = removed + waitAfterRemoval - exchange.request.time;
-    if (removed == 0 || wait <= 0) return ServerErrCode::OK;
+    if (wait <= 0) return ServerErrCode::OK;  // also when nobody has ever removed him
     exchange.reply["kick_out_cd"] = wait;
     return ServerErrCode::HasBeenKickoutRecent;
 }

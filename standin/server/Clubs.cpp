@@ -48,10 +48,10 @@ int64_t helpsOfTheWeek(const Json& member, int64_t time) {
 JsonValue StrangersOf(const Json& clubs) {
     Json all = Json::array();
     auto add = [&](const std::string& club, int number, const Json& name, int64_t leastLevel) {
-        constexpr int highestLevel = 58, pictures = 8, frames = 5;
+        constexpr int highestLevel = 57, pictures = 8, frames = 5;
         // Instead of chance: at each start he is the same.
         const int any = (std::stoi(club) % 1000 * 37 + number * 101) % 997;
-        const auto span = static_cast<int>(highestLevel - leastLevel);
+        const auto span = static_cast<int>(highestLevel + 1 - leastLevel);
         all.push_back({{"id", idOfStranger(club, number)},
                        {"name", name},
                        {"picture", 1 + any % pictures},

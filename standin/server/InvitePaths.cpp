@@ -50,7 +50,7 @@ void useCode(Exchange& exchange) {
 
 const Path code{Service::game, "/v2/activity/use_invite_code", Caller::Player, useCode};
 
-// Also for what was asked for before, and for periods that are over: the answer may have been lost.
+// The answer is OK also for a reward that he has had, or of a period that is over: the first one may have been lost.
 const Path scoreReward{Service::game, "/v2/activity/get_invite_reward", Caller::Player, [](Exchange&) {}};
 const Path taskReward{Service::game, "/v2/activity/record_invite_reward", Caller::Player, [](Exchange&) {}};
 
@@ -68,10 +68,12 @@ const Path tags{Service::data, "/v1/get_user_tags", Caller::Anyone, sendTags};
 
 // ---- what those who were invited have reached since ----
 
+constexpr int levelsForTheFirstRoom = 12;  // which they have furnished by then
 bool hasReturned(const Person& person) { return person.picture % 3 == 0; }
 
 const PersonsField fields[]{
-    {"_inviteNewerData._finishRoom", [](const Person& person) { return YesOrNo(person.level > 12); }},
+    {"_inviteNewerData._finishRoom",
+     [](const Person& person) { return YesOrNo(person.level > levelsForTheFirstRoom); }},
     {"_inviteNewerData._returnPlayer", [](const Person& person) { return YesOrNo(hasReturned(person)); }},
     {"_inviteNewerData._returnLogin", [](const Person& person) { return YesOrNo(hasReturned(person)); }},
     {"_inviteNewerData._questData._finishDailyQuestTimes",

@@ -3,5 +3,6 @@
 #include "standin/server/Server.h"
 
 namespace standin {
-void MailGreatPrize(Exchange& exchange);  // of the last lottery when the next one runs: its winner can no longer ask
-}
+// Once the next lottery runs: pays the winner of the last one who has not asked for its result in time.
+void MailGreatPrize(Exchange& exchange);
+}  // namespace standin

@@ -30,7 +30,7 @@ int64_t savedAt(Exchange& exchange, const std::string& id) {
 Json numberText(int64_t value) { return std::to_string(value); }
 Json unknown(const Person&) { return nullptr; }  // only accounts have it
 
-// The level from which each room of the two houses can be reached.
+// The level with which an invented player comes to each room of the two houses.
 constexpr int levelOfRoom[]{1, 9, 15, 28, 42};
 constexpr int roomsOfTheFirstHouse = 3;
 

@@ -42,7 +42,7 @@ void takeScore(Exchange& exchange) {
 
 const Path rankUpdate{Service::game, "/v2/rank/update", Caller::Player, takeScore};
 
-// What was asked for: a stretch from the top, and the rows around the player's own.
+// What was asked for: a stretch of places, and the rows around the player's own.
 bool isWanted(int64_t place, int64_t own, const Json& body) {
     const int64_t last = IntOf(body, "rank_end");
     const int64_t near = IntOf(body, "self_near");

@@ -3,5 +3,5 @@
 #include "standin/server/Server.h"
 
 namespace standin {
-void MailRankRewards(Exchange& exchange);  // of each Monday that has come since the player last looked into his mail
+void MailRankRewards(Exchange& exchange);  // of each Monday that has come since this was last called for the player
 }

@@ -46,7 +46,7 @@ void beginWithNeighbours(Exchange& exchange) {
     }
 }
 
-// Begins a new player's, and makes friends of those who have accepted by now.
+// A new player begins with his neighbours; those who have accepted by now become friends.
 Json& relationsUpToNow(Exchange& exchange) {
     if (relationsOf(exchange, exchange.account).is_null()) beginWithNeighbours(exchange);
     const Json asked = ChildOf(relationsOf(exchange, exchange.account), "asked");
@@ -117,7 +117,7 @@ bool isAskedBy(Exchange& exchange, const std::string& account, const std::string
     });
 }
 
-std::string becomeFriends(Exchange& exchange, const std::string& to, bool isPerson) {
+std::string askForFriendship(Exchange& exchange, const std::string& to, bool isPerson) {
     if (areFriends(exchange, exchange.account, to)) return "AlreadyInFriendList";
     const bool isAsked = isPerson ? ChildOf(relationsOf(exchange, exchange.account), "asked").contains(to)
                                   : isAskedBy(exchange, to, exchange.account);
@@ -133,7 +133,7 @@ std::string pass(Exchange& exchange, const Json& info) {
     const std::string type = TextOf(info, "type"), to = TextOf(info, "receiver_uid");
     const bool isPerson = bool(FindPerson(exchange, to));
     if (to == exchange.account || (!isPerson && relationsOf(exchange, to).is_null())) return "NotInFriendList";
-    if (type == "FRIEND_APPLY") return becomeFriends(exchange, to, isPerson);
+    if (type == "FRIEND_APPLY") return askForFriendship(exchange, to, isPerson);
     if (!areFriends(exchange, exchange.account, to)) return "NotInFriendList";
     if (type == "LIKE") {
         Json& likes = exchange.server.accounts.State("likes")[to];

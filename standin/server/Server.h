@@ -35,7 +35,7 @@ struct Reply {
     std::string checksum;  // empty: it is not signed
 };
 
-// What tests and "standin.json" of the data folder may set.
+// Tests may set all of it, and "standin.json" of the data folder those for which no other file is named.
 struct Settings {
     std::string smsCode = "1234";
     bool certification = false;
@@ -69,7 +69,7 @@ struct Exchange {
     JsonValue parsedBody{};
 };
 
-enum class Caller { Anyone, Player };  // for a Player's path an unknown token gives "InvalidToken"
+enum class Caller { Anyone, Player };  // a Player's path needs a known token and a checksum
 
 struct Path {
     using Handler = void (*)(Exchange&);
