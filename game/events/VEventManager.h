@@ -1,7 +1,7 @@
 // The event bus. Sending calls, at once, every listener of exactly that event class, the one registered last first.
 //
-// An observable property is an event class with a provider: every new listener gets the current value at once, and
-// NotifyProperty gives it to all.
+// An observable property is an event class with a provider: every new listener gets the current value at once. All get
+// it when the provider is registered, and with each NotifyProperty.
 #pragma once
 #include "game/events/VGameEvent.h"
 #include "game/runtime/Singleton.h"

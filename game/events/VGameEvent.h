@@ -68,7 +68,7 @@ protected:
     explicit EventHolder(VEventObjectPool& pool) : e_(pool.GetNew()), pool_(&pool) {}
     void* e_;
     VEventObjectPool* pool_;
-    mutable bool sent_ = false;
+    mutable bool sent_ = false;  // only then is it kept as the spare of its class
     std::array<engine::HasClosure*, 8> callbacks_{};
     size_t count_ = 0;
 };
