@@ -29,15 +29,15 @@ struct CreatorPoint {
     static constexpr const char* UNCHOSEN = "选择元素";  // stands in a cycle until an element is chosen
     CreatorPoint(DropCfg cfg, CreatorType type) : cfg(std::move(cfg)), type(type) {}
     const char* GetName() const;
-    // `weightOf` reads a weight: ParseInt, where a wrong text is an error, or NumberOr0.
+    // `weightOf` reads a weight: NumberOr0, or ParseInt for the variants of a page, where a wrong text is an error.
     VEraseMapData::CreatorData Save(int (*weightOf)(const std::string&)) const;
     void Load(const VEraseMapData::CreatorData& data);  // elements that the menu lacks are added to it
 
     DropCfg cfg;
     CreatorType type;
-    bool isRecycle = false;    // drops the elements of the cycle, in their order
-    bool isUnlimited = false;  // for ever, else so many times
-    std::string cycleCount;
+    bool isRecycle = false;       // drops the elements of the cycle, in their order
+    bool isUnlimited = false;     // the cycle has no end
+    std::string cycleCount;       // else how often it is dropped, as typed
     List<std::string> cycleDrop;  // names of entries of cfg
 
 private:

@@ -5,7 +5,7 @@
 class Gui;
 
 namespace VMatch3Editor {
-// A window in which the user looks for a file or a folder. While it is open, a Gui draws it above all else.
+// A window in which the user looks for a file or a folder. Its owner draws it in each pass while it is open.
 class FileChooser {
 public:
     enum class Purpose { OpenFile, SaveFile, OpenFolder };
@@ -14,7 +14,7 @@ public:
         std::string title;
         std::string folder;     // where it begins
         std::string extension;  // of the files that are shown, and of the one that is saved: "json"
-        std::string name = {};  // that is proposed
+        std::string name = {};  // proposed to who saves
     };
     void Open(Request request, Function<void(std::string)> callback);  // with the path; empty when the user gave up
     bool IsOpen() const { return _isOpen; }

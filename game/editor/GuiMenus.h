@@ -1,4 +1,4 @@
-// How the editor draws its option lists.
+// How the editor draws its option lists, toggles and fields.
 #pragma once
 #include "engine/core/Number.h"
 #include "engine/ui/Gui.h"

@@ -12,7 +12,7 @@ public:
 
     int runCount = 0, winCount = 0;
     float moveMin = 0, moveMax = 0, moveAvg = 0;  // of the plays that were won
-    float moveDxd = 0;                            // their variance
+    float moveDxd = 0;                            // the variance of the moves that were needed
 
 private:
     Shared<VEraseMapData> _mapData;

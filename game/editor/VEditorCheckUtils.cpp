@@ -33,7 +33,7 @@ static constexpr Mistake MISTAKES[] = {
     {"bad layers: no OBJECT", "关卡里没有元素层"},
     {"bad layers: jam", "目标中有地毯，但是关卡里没有地毯层"},
     {"bad creators", "有掉落点几乎只掉落一种颜色，消除会停不下来"},
-    {"bad weights", "掉落权重太大，总和不能超过100000"},
+    {"bad weights: they are too large", "掉落权重太大，总和不能超过100000"},
     {"bad dropElementCountConfig", "掉落数量限制以后只剩一种元素，消除会停不下来"},
     {"bad collectionTarget", "收集目标没有选择元素"},
     {"bad element: a rope", "掉落的元素里不能有绳子"},
@@ -182,7 +182,7 @@ bool CheckTargetCount(const VEraseMapData& data) {
 bool CheckHintSort(const std::string& hintSort, std::string& error) {
     using Kind = HintMergeType;
     auto has = [&](Kind kind) { return hintSort.find(std::to_string(static_cast<int>(kind))) != hintSort.npos; };
-    const bool isShort = hintSort.size() == 4 || hintSort.size() == 5;
+    const bool hasRightLength = hintSort.size() == 4 || hintSort.size() == 5;
     std::string sorted = hintSort;
     std::ranges::sort(sorted);
     const bool hasNoneTwice = std::ranges::adjacent_find(sorted) == sorted.end();
@@ -192,7 +192,7 @@ bool CheckHintSort(const std::string& hintSort, std::string& error) {
     const bool hasOthers = has(Kind::Color) && has(Kind::Bomb) && has(Kind::Square);
     int number = 0;
     const bool isGood =
-        hintSort.empty() || (isShort && hasNoneTwice && hasLines && hasOthers && TryParse(hintSort, number));
+        hintSort.empty() || (hasRightLength && hasNoneTwice && hasLines && hasOthers && TryParse(hintSort, number));
     error = isGood ? "" : "保存关卡失败，合成道具优先级配置错误";
     return isGood;
 }

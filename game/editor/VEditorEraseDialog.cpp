@@ -98,7 +98,8 @@ void VEditorEraseDialog::PlayGame(const MapData& data, const List<ReplaceBooster
     auto extraData = Shared<VEraseMapExtraData>::Make(data);
     extraData->SetPlayCount(GetCurrentPlayCount());
     playSettings.ABTestLogic(*extraData);
-    Send(GameEvents::EraseStartGame::CreateEditor(0, data, usedItems, extraData));
+    constexpr int noLevelOfTheGame = 0;
+    Send(GameEvents::EraseStartGame::CreateEditor(noLevelOfTheGame, data, usedItems, extraData));
 }
 
 void VEditorEraseDialog::ReturnEdit() {
@@ -164,7 +165,7 @@ void VEditorEraseDialog::SetMapSize() {
     const int subAreaHeight = ParseInt(settings.subAreaHeight);
     if (!VEditorEraseMap::IsPossibleSize(width, height) ||
         !VEditorEraseMap::IsPossibleSize(subAreaWidth, subAreaHeight))
-        return ShowTip("宽和高必须在1到64之间");
+        return ShowTip(Format("宽和高必须在1到{0}之间", BoardSummary::MaxSide));
     _mapOffset = {};
     const VEditorEraseMap& before = Map();
     // An area that was the whole board stays so.

@@ -26,7 +26,7 @@ public:
     VEditorEraseDialog();
     ~VEditorEraseDialog() override;
 
-    NODE(Rect, mapArea);  // that the board is fitted into
+    NODE(Rect, mapArea);  // the board is fitted into it
     NODE(Gui, gui);
     NODE(SceneObject, desk);  // below the board, in place of a level's background
 
@@ -42,13 +42,13 @@ public:
     // ---- the level ----
     MapData Save() { return settings.Save(*_mapController); }  // as a record; writes nothing
     void Load(const VEraseMapData& data);
-    void Clear();            // the settings, as a new level has them
+    void Clear();            // resets what stands beside the board
     MapData CheckedLevel();  // none when something is wrong with it, which the prompt tells
     void SetMapSize();       // as it was typed
     void MoveBoard(VCoordinate by);
 
     // ---- its file ----
-    static std::string TEMP_MAP();  // for levels that nobody has saved; empty so far
+    static std::string TEMP_MAP();  // for levels that nobody has saved; nothing uses it yet
     static std::string DefaultLevelFolder();
     static std::string LevelFolder();                          // the last one that was used
     const std::string& FileName() const { return _fileName; }  // none for a new level

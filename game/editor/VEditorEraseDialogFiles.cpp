@@ -1,4 +1,4 @@
-// Level files: where they are, and what may go wrong with them. Nothing of the level is lost in any case.
+// Level files: where they are, and what may go wrong with them. Nothing of the level is lost unasked.
 #include <filesystem>
 
 #include "engine/io/Files.h"
@@ -13,9 +13,7 @@ static constexpr const char* LEVEL_PATHS = "LEVEL_PATHS";
 static constexpr const char* UNIT_PATH = "UNIT_PATH";
 static constexpr const char* BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // tells other programs that a level file is UTF-8
 
-static std::string inContent(const char* folder) {
-    return (fs::path(Resources::Path("theme.json")).parent_path() / folder).string();
-}
+static std::string inContent(const char* folder) { return (fs::path(Resources::Folder()) / folder).string(); }
 
 std::string VEditorEraseDialog::TEMP_MAP() { return Files::DataFolder() + "/erase_maps"; }
 std::string VEditorEraseDialog::DefaultLevelFolder() { return inContent("Levels"); }
@@ -136,7 +134,7 @@ bool VEditorEraseDialog::WriteFile(const std::string& path, const VEraseMapData&
         ShowTip("保存失败，无法写入：" + path);
         return false;
     }
-    Log::Info("save sucessfully at " + path);
+    Log::Info("save sucessfully at " + path);  // misspelt in all logs
     return true;
 }
 

@@ -138,7 +138,7 @@ void VEditorEraseMap::SetCollectPoint(VCoordinate co, bool value) {
 
 // ---- elements that are not on the board ----
 VEraseElement* VEditorEraseMap::SetPrePlacedElememt(VCoordinate co, VElementName name, std::string_view param) {
-    if (!prePlacedItems_.IsInMap(co.x, co.y - height)) return nullptr;
+    if (!prePlacedItems_.Find(slotOf(co))) return nullptr;
     VEraseElement* e = factory.Create(name, param);
     e->coordinate = co;
     prePlacedItems_.Set(slotOf(co), e);

@@ -28,7 +28,7 @@ public:
     };
     struct VEditorMapSubAreaCfg {
         VCoordinate basePoint;
-        EditorTargetMenu targets;
+        EditorTargetMenu targets;  // nobody reads them: all areas share the level's
     };
     using RopeData = VEraseMapData::RopeData;
     using ButtonChainListData = VEraseMapData::ButtonChainListData;
@@ -38,11 +38,12 @@ public:
     EditorCollectionTarget collectionTargets;
     List<VEditorDifficultyCfg> difficultyCfgs;  // the first is the usual page and has no elements of its own
     List<RopeData> ropeList;
-    std::deque<ButtonChainListData> buttonChainListDatas;  // the pieces of a chain point at it
-    List<VEditorMapSubAreaCfg> subAreaCfgs;                // after the first one
-    VCoordinate basePoint;                                 // of the first one
+    std::deque<ButtonChainListData> buttonChainListDatas;  // a deque, since the buttons of a chain point at it
+    List<VEditorMapSubAreaCfg> subAreaCfgs;                // all sub-areas but the first
+    VCoordinate basePoint;                                 // lower left cell of the first sub-area
     int subAreaWidth = 0, subAreaHeight = 0;
     std::array<std::array<int, 6>, 6> LimitedRandomConfigArr{};  // weights of the colours, kind by kind
+    // Whether an area is smaller than the board.
     bool HasSubArea() const { return width != subAreaWidth || height != subAreaHeight; }
 
     static bool IsPossibleSize(int w, int h) {
@@ -80,8 +81,8 @@ public:
     // ---- how many a target has to count ----
     int CountTargetInMap(VElementLayer layer, VLvTarget target) const;
     int CountCellWithoutJamInMap() const;
-    int CountBearInMap(int bear) const;  // 1 to 4, by size
-    int CountCardBagInMap() const { return 0; }
+    int CountBearInMap(int bear) const;          // 1 to 4, by size
+    int CountCardBagInMap() const { return 0; }  // no target asks for card bags
 
     // ---- the board's part of a level file ----
     // Both always answer true. Save raises an error when a text that must be a number is none; Load needs a fresh page

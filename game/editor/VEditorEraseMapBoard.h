@@ -40,7 +40,7 @@ public:
     void SetDropDirection(VCoordinate co, VDirection direction);
     void SetDropDirectionDisplay(bool value);
 
-    // 0 hides the mask of a cell, 1 is green, 2 red, 3 blue. Without numbers none are shown.
+    // 0 hides the mask of a cell, 1 is green, 2 red, 3 blue, any other black. Without numbers none are shown.
     void UpdateMaskDisplay(const VMapUtil<int>& marks, const VMapUtil<int>& numbers = {});
     void UpdateOffset(VCoordinate offset);
     void UpdateMapArea();

@@ -190,6 +190,7 @@ void VEditorEraseMapController::FixAlpha(VElementLayer layer, VElementGroup grou
 void VEditorEraseMapController::SetDifficultyElement(VCoordinate co, VElementName name) {
     ReleaseView(_eraseMap->RemoveDifficultyElement(_difficultyIndex, co), false);
     if (name <= EMPTY) return;
+    // What the variant had in this cell is gone even when nothing can take its place.
     if (VElementKind::Of(name).layer != VElementLayer::OBJECT) return Log::Info("只能配置元素层元素");
     if (VEraseElement* e = _eraseMap->SetDifficultyElement(_difficultyIndex, co, name)) ShowDifficultyElement(*e);
 }

@@ -1,4 +1,4 @@
-// The one way to change the page that is being edited: each call changes the model, then just the views that it
+// Changes what lies on the page that is being edited: each call changes the model, then just the views that it
 // concerns.
 //
 // Edits that don't fit change nothing. "The box" are the places of the board, with or without a cell; above it stands
@@ -84,8 +84,8 @@ public:
     void SetIntroCellDisplay(bool value) { Display(IntroCell, value); }
     void SetPlanePresetTargetDisplay(bool value) { Display(PlaneTarget, value); }
 
-    // ---- counts of cells that elements can move through ----
-    int CountCellInMap() const;
+    // ---- counts ----
+    int CountCellInMap() const;            // cells with an element; AIR is none
     int CountCellWithoutJamInMap() const;  // leaves out cells without an element, which VEditorEraseMap counts
     int CountTargetInMap(VElementLayer layer, VLvTarget target) const;
 

@@ -199,6 +199,7 @@ void VEditorEraseMap::SaveCollectionTarget(Data& data) const {
     auto& saved = data.collectionTarget;
     saved.isTarget = collectionTargets.selected;
     if (!saved.isTarget) return;
+    // Unlike the counts of other targets, these are not taken for 0 when they are no numbers: the save fails.
     saved.total = ParseInt(collectionTargets.total);
     saved.min = ParseInt(collectionTargets.min);
     AddTarget(data, VLvTarget::COLLECTION, saved.total);

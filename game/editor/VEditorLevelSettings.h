@@ -2,6 +2,7 @@
 // and come back from one.
 #pragma once
 #include "game/editor/EditorRecords.h"
+#include "game/match3/model/VEraseDefine.h"
 
 namespace VMatch3Editor {
 class VEditorEraseMapController;
@@ -9,8 +10,10 @@ class VEditorEraseMapController;
 struct VEditorLevelSettings {
     static constexpr int Default_WormHole_COUNT = 20;
 
-    std::string mapWidth = "11", mapHeight = "9";  // as typed; the board has the size that was confirmed
-    std::string subAreaWidth = "11", subAreaHeight = "9";
+    // As typed: the board has the size that was confirmed.
+    std::string mapWidth = std::to_string(VEraseDefine::DEFAULT_MAP_W);
+    std::string mapHeight = std::to_string(VEraseDefine::DEFAULT_MAP_H);
+    std::string subAreaWidth = mapWidth, subAreaHeight = mapHeight;
     bool moveMode = true;  // else seconds
     std::string mapLimit = "20";
     EditorItemBooster itemBoosterMenu;

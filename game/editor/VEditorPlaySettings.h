@@ -8,7 +8,7 @@ using namespace VMatch3;
 struct VEditorPlaySettings {
     VEditorPlaySettings() { InitBooster(); }
 
-    // How a booster was come by, and its name: so many of them, as typed.
+    // How many boosters a play begins with, as typed: by how they were come by, then by their names.
     Dict<std::string, Dict<std::string, std::string>> levelItemsMap;
     void InitBooster();
     List<ReplaceBooster> GetUsedItems() const;  // raises an error when a count is no number
@@ -20,7 +20,7 @@ struct VEditorPlaySettings {
     bool isNewBomb = false;
     bool statueExchangeable = false;
     bool isNewShuffleBooster = false;
-    int planeKind = 1;
+    int planeKind = 1;  // how planes choose their targets: the place in the menu of these rules
     void ABTestLogic(VEraseMapExtraData& extraData) const;
 
     // Shown beside the others, but no rule reads them.

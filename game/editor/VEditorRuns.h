@@ -24,8 +24,10 @@ public:
     void CancelAiSim();
 
     // ---- checks of many levels ----
-    struct LevelRange {  // of the regression run
-        int currentLevel = 1, endLevel = 50;
+    // Which levels the regression run plays, with how many moves more.
+    struct LevelRange {
+        int currentLevel = 1;  // moves on with the run, so that the next one begins where this has ended
+        int endLevel = 50;
         int addMoveCount = 100;
     } regression;
     void TestLevels(Callback<> callback);  // the bot plays them all; what it cannot win stands in "temp.json"
@@ -35,7 +37,7 @@ public:
     struct UnitTests {
         std::string path;
         int count = 0, passed = 0;
-        std::string failed;  // the levels of those that have, or that all have passed
+        std::string failed;  // the levels of the tests that have failed, or a word that all have passed
     } unitTests;
     void UnitTest(const std::string& path);  // all tests of a folder in one frame, since they are short
 

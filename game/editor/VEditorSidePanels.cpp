@@ -3,7 +3,6 @@
 #include "engine/view/Screen.h"
 #include "game/editor/GuiMenus.h"
 #include "game/editor/VEditorEraseDialog.h"
-#include "game/editor/VEditorToolMenu.h"
 #include "game/level/VEraseManager.h"
 
 namespace VMatch3Editor {
@@ -33,7 +32,7 @@ void VEditorSidePanels::Draw() {
         case Editor::Machanism: MechanismInfo(); break;
         case Editor::AI: AIInfo(); break;
     }
-    if (_mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();
+    if (_mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();  // the other panels fill the column
     _gui.Panel([this] { ControlMenu(); });
 }
 
@@ -96,8 +95,9 @@ void VEditorSidePanels::GameSubAreas() {
 
 void VEditorSidePanels::AddOrRemoveSubArea() {
     auto& areas = _editor.Map().subAreaCfgs;
+    constexpr int most = 2;  // beside the first; the board has a frame for each
     const int before = areas.Count();
-    if (before <= 1 && _gui.Button("添加")) {
+    if (before < most && _gui.Button("添加")) {
         areas.emplace_back();
         _subAreaIndex = areas.Count();
     }
@@ -145,7 +145,9 @@ void VEditorSidePanels::GameBackground() {
         }
         const auto& paths = VEraseManager::MatchBackgroundNames;
         const int chosen = paths.IndexOf(settings.backgroundPath);
-        const int now = _gui.Toolbar(chosen, {"背景0", "背景1", "背景2"}, {.grow = true});
+        Gui::Names names;
+        for (int i = 0; i < paths.Count(); ++i) names.push_back("背景" + std::to_string(i));
+        const int now = _gui.Toolbar(chosen, names, {.grow = true});
         if (now == chosen) return;
         settings.backgroundPath = paths[now];
         Log::Info("Background Selected: {0}.", settings.backgroundPath);

@@ -43,7 +43,7 @@ private:
     void GenPosDropInfo();
     void LimitInfo();
     void ChoosePoint();
-    bool DrawCycle(CreatorPoint& point);    // answers whether the designer has changed it
+    bool DrawCycle(CreatorPoint& point);    // answers whether the designer has changed its elements
     bool DrawWeights(CreatorPoint& point);  // answers whether the designer has changed them
     void MagicBoxDropInfo();
 

@@ -109,7 +109,7 @@ VEditorToolMenu::VEditorToolMenu(VEditorEraseDialog& editor)
     _rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
 }
 
-VEditorEraseMapController& VEditorToolMenu::Map() const { return _editor.MapController(); }
+VEditorEraseMapController& VEditorToolMenu::Controller() const { return _editor.MapController(); }
 
 void VEditorToolMenu::Clear() {
     _wormHole = 1;
@@ -150,7 +150,7 @@ void VEditorToolMenu::DrawMainMenu() {
 
 void VEditorToolMenu::DrawDifficultyButton() {
     const auto& variants = _editor.Map().difficultyCfgs;
-    const int index = Map().difficultyIndex();
+    const int index = Controller().difficultyIndex();
     std::string label = "难度(默认)";
     if (index != 0 && !variants.empty()) {
         const bool isLast = index + 1 == variants.Count();
@@ -220,7 +220,7 @@ void VEditorToolMenu::DrawPhone() {
     });
     _gui.Row([this] {
         int line = 0;
-        if (_gui.Button("配置前置线") && TryParse(_prePhoneLine, line)) Map().SetPrePhoneLine(_phoneLine, line);
+        if (_gui.Button("配置前置线") && TryParse(_prePhoneLine, line)) Controller().SetPrePhoneLine(_phoneLine, line);
         _prePhoneLine = _gui.TextField(_prePhoneLine, {.width = 100});
     });
 }
@@ -281,11 +281,11 @@ void VEditorToolMenu::GUIItemGen(EditorItemBooster& weights) {
 
 void VEditorToolMenu::DisplayWeights() const {
     const WeightMenu chosen = _weightMenu.GetId();
-    Map().SetItemBoosterDisplay(chosen == WeightMenu::Booster);
-    Map().SetCellWeightDisplay(chosen == WeightMenu::Cell);
-    Map().SetCollectionWeightDisplay(chosen == WeightMenu::Collection);
-    Map().SetGiftBoxWeightDisplay(chosen == WeightMenu::GiftBox);
-    Map().SetIntroCellDisplay(chosen == WeightMenu::Intro);
-    Map().SetPlanePresetTargetDisplay(chosen == WeightMenu::Plane_Target);
+    Controller().SetItemBoosterDisplay(chosen == WeightMenu::Booster);
+    Controller().SetCellWeightDisplay(chosen == WeightMenu::Cell);
+    Controller().SetCollectionWeightDisplay(chosen == WeightMenu::Collection);
+    Controller().SetGiftBoxWeightDisplay(chosen == WeightMenu::GiftBox);
+    Controller().SetIntroCellDisplay(chosen == WeightMenu::Intro);
+    Controller().SetPlanePresetTargetDisplay(chosen == WeightMenu::Plane_Target);
 }
 }  // namespace VMatch3Editor

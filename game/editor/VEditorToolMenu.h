@@ -16,7 +16,7 @@ public:
                 RemoveCollectPoint, Top, Bottom, Left, Right, Remove)
 
     explicit VEditorToolMenu(VEditorEraseDialog& editor);
-    void Clear();  // for another level
+    void Clear();  // for another level; the layer and the elements that are chosen stay
     void Draw();
     void OnTouch(VCoordinate co);
 
@@ -52,7 +52,7 @@ private:
     void OnTouchOther(VCoordinate co);
     void SetDrop(VCoordinate co);
 
-    VEditorEraseMapController& Map() const;
+    VEditorEraseMapController& Controller() const;
     VEditorEraseDialog& _editor;
     Gui& _gui;
     float _guiMenuRectHeight = 0;  // the band that the menus take from the board

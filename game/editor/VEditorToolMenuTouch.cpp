@@ -17,7 +17,7 @@ void VEditorToolMenu::OnTouch(VCoordinate co) {
 
 // The menus above the board and the panels beside it may lie over some of its cells.
 bool VEditorToolMenu::IsCovered(VCoordinate co) const {
-    const Vector2 at = Screen::FromWorld(Map().eraseMapBoard()->Coordinate2WordPos(co));
+    const Vector2 at = Screen::FromWorld(Controller().eraseMapBoard()->Coordinate2WordPos(co));
     return Screen::height - at.y < _guiMenuRectHeight || _editor.SidePanels().Covered().Contains(at);
 }
 
@@ -50,9 +50,9 @@ void VEditorToolMenu::OnTouchLayer(Editor_Layer layer, VCoordinate co) {
     }
     const Elements& menu = _layerElements.At(layer);
     const VElementName name = menu.GetId();
-    if (name == EMPTY) return Map().RemoveElement(boardLayer(layer), co);
-    Map().SetElement(co, name, hasParameter(name) ? menu.GetValue(menu.currentIndex) : "");
-    if (name == GLASS1 || name == GLASS2 || name == GLASS3) Map().FixGlassAlpha();
+    if (name == EMPTY) return Controller().RemoveElement(boardLayer(layer), co);
+    Controller().SetElement(co, name, hasParameter(name) ? menu.GetValue(menu.currentIndex) : "");
+    if (name == GLASS1 || name == GLASS2 || name == GLASS3) Controller().FixGlassAlpha();
 }
 
 // ---- elements ----
@@ -63,46 +63,47 @@ void VEditorToolMenu::OnTouchObjGroup(VCoordinate co) {
         case RainBowCake: {
             std::string colors;
             for (const Elements& menu : _rainbowCakeMenus) colors += std::to_string(menu.currentIndex);
-            return Map().SetElement(co, RAINBOW_CAKE, colors);
+            return Controller().SetElement(co, RAINBOW_CAKE, colors);
         }
         case ColorBox: return OnTouchColorBox(co);
-        case Dish: return Map().SetElement(co, _groupElements[group].GetId(), std::to_string(_dishCount));
+        case Dish: return Controller().SetElement(co, _groupElements[group].GetId(), std::to_string(_dishCount));
         case CardBag:  // level files have its parameter, which no rule reads
-            return Map().SetElement(co, _groupElements[group].GetId(), "3");
-        case LimitRandomNormal: return Map().SetElement(co, LIMIT_RANDOM_NORMAL, std::to_string(_limitRandomNormal));
+            return Controller().SetElement(co, _groupElements[group].GetId(), "3");
+        case LimitRandomNormal:
+            return Controller().SetElement(co, LIMIT_RANDOM_NORMAL, std::to_string(_limitRandomNormal));
         case Phone: return OnTouchPhone(co);
         case PackingBox: return OnTouchPackingBox(co);
-        default: return Map().SetElement(co, _groupElements.At(group).GetId());
+        default: return Controller().SetElement(co, _groupElements.At(group).GetId());
     }
 }
 
 void VEditorToolMenu::OnTouchColorBox(VCoordinate co) {
     const VElementName name = _groupElements[Editor_Element_Group::ColorBox].GetId();
-    if (name == EMPTY) return Map().RemoveElement(VElementLayer::WOOD, co);
+    if (name == EMPTY) return Controller().RemoveElement(VElementLayer::WOOD, co);  // where colour boxes lie
     std::string color;
     for (const auto& item : _colorMenu.items)
         if (item.selected) color = std::to_string(item.id);
-    Map().SetElement(co, name, color);
+    Controller().SetElement(co, name, color);
 }
 
 void VEditorToolMenu::OnTouchPhone(VCoordinate co) {
     if (_phoneMenu.GetId() == PhoneMenu::Remove) {
-        Map().SetElement(co, EMPTY);
+        Controller().SetElement(co, EMPTY);
     } else {
-        Map().SetElement(co, PHONE);
+        Controller().SetElement(co, PHONE);
         VEraseElement* element = _editor.Map().GetElement(co, VElementLayer::OBJECT);
         if (auto* phone = dynamic_cast<VErasePhoneElement*>(element))
             phone->InitForEditor(_phoneLine, static_cast<float>(Clock::realTime));
     }
-    Map().UpdatePhone();
+    Controller().UpdatePhone();
 }
 
 void VEditorToolMenu::OnTouchPackingBox(VCoordinate co) {
     const std::string& id = _packingBoxMenu.GetId();
-    if (id.size() == 1) return Map().SetPackingBoxColor(co, id);  // the menu offers no colours so far
+    if (id.size() == 1) return Controller().SetPackingBoxColor(co, id);  // the menu offers no colours so far
     const auto name = ParseEnum<VElementName>(id);
     if (!name) throw Error("there is no element " + id);
-    Map().SetPackingBox(co, *name, "0");
+    Controller().SetPackingBox(co, *name, "0");
 }
 
 // ---- what is no element ----
@@ -112,34 +113,35 @@ void VEditorToolMenu::OnTouchWormHole(VCoordinate co) {
     if (_wormHole > 0) {
         const int index = _wormHole - 1;
         VCoordinate& end = wormHoles[static_cast<size_t>(index)][static_cast<size_t>(_wormHoleEnd)];
-        if (end.x >= 0 && end.y >= 0) Map().RemoveWormHole(end);
+        if (end.x >= 0 && end.y >= 0) Controller().RemoveWormHole(end);
         end = co;
-        return Map().AddWormHole(co, _wormHoleEnd == 0, index);
+        return Controller().AddWormHole(co, _wormHoleEnd == 0, index);
     }
     for (auto& ends : wormHoles)
         for (VCoordinate& end : ends) {
             if (end != co) continue;
             end = VCoordinate::invalid;
-            Map().RemoveWormHole(co);
+            Controller().RemoveWormHole(co);
         }
 }
 
 void VEditorToolMenu::OnTouchWeight(VCoordinate co) {
     const VEditorLevelSettings& settings = _editor.settings;
     switch (_weightMenu.GetId()) {
-        case WeightMenu::Booster: return Map().SetItemBoosterType(co, settings.itemBoosterMenu.selectedIndex);
-        case WeightMenu::Cell: return Map().SetCellWeightType(co, settings.cellWeightMenu.selectedIndex);
+        case WeightMenu::Booster: return Controller().SetItemBoosterType(co, settings.itemBoosterMenu.selectedIndex);
+        case WeightMenu::Cell: return Controller().SetCellWeightType(co, settings.cellWeightMenu.selectedIndex);
         case WeightMenu::Collection:
-            return Map().SetCollectionWeightType(co, settings.collectionWeightMenu.selectedIndex);
-        case WeightMenu::GiftBox: return Map().SetGiftBoxWeightType(co, settings.giftBoxWeightMenu.selectedIndex);
-        case WeightMenu::Intro: return Map().SetIntroCell(co, _addIntroCell);
-        case WeightMenu::Plane_Target: return Map().SetPlaneTargetCell(co, _addPlanePresetTargetCell);
+            return Controller().SetCollectionWeightType(co, settings.collectionWeightMenu.selectedIndex);
+        case WeightMenu::GiftBox:
+            return Controller().SetGiftBoxWeightType(co, settings.giftBoxWeightMenu.selectedIndex);
+        case WeightMenu::Intro: return Controller().SetIntroCell(co, _addIntroCell);
+        case WeightMenu::Plane_Target: return Controller().SetPlaneTargetCell(co, _addPlanePresetTargetCell);
     }
 }
 
 // Walls stand between cells: on the line that the finger is near to, unless that is a corner.
 void VEditorToolMenu::OnTouchBamboo() {
-    const Vector2 at = Map().eraseMapBoard()->input()->GetTouchCoordinateFloat(Input::pointer);
+    const Vector2 at = Controller().eraseMapBoard()->input()->GetTouchCoordinateFloat(Input::pointer);
     const Vector2 cell{std::trunc(at.x), std::trunc(at.y)};
     auto isNearLine = [](float inCell) { return inCell < 0.25f || inCell > 0.75f; };
     const bool isVertical = isNearLine(at.x - cell.x);
@@ -148,9 +150,9 @@ void VEditorToolMenu::OnTouchBamboo() {
     const VCoordinate wall{isVertical ? RoundToInt(at.x) : ToInt(cell.x),
                            isHorizontal ? RoundToInt(at.y) : ToInt(cell.y)};
     if (_layerElements[Editor_Layer::Bamboo].GetId() == NULL_)
-        Map().RemoveBamboo(wall, isHorizontal);
+        Controller().RemoveBamboo(wall, isHorizontal);
     else
-        Map().SetBamboo(wall, isHorizontal);
+        Controller().SetBamboo(wall, isHorizontal);
 }
 
 void VEditorToolMenu::OnTouchButtonChain(VCoordinate co) {
@@ -158,32 +160,34 @@ void VEditorToolMenu::OnTouchButtonChain(VCoordinate co) {
     // As BuildButtonChainMenue numbers them, after the five levels of a button.
     enum Operation { LinkRight = 6, LinkUp, UnlinkLeft, UnlinkDown, RemoveAll };
     const Elements& menu = _layerElements[Editor_Layer::Button];
-    if (menu.GetId() == EMPTY) return Map().RemoveButtonChain(co, chain);
+    if (menu.GetId() == EMPTY) return Controller().RemoveButtonChain(co, chain);
     const int value = ParseInt(menu.GetValue(menu.currentIndex));
     switch (value) {
-        case LinkRight: return Map().SetButtonChainConnection(co, false, chain);
-        case LinkUp: return Map().SetButtonChainConnection(co, true, chain);
-        case UnlinkLeft: return Map().RemoveButtonChainConnection(co, VDirection::LEFT);
-        case UnlinkDown: return Map().RemoveButtonChainConnection(co, VDirection::BOTTOM);
-        case RemoveAll: return Map().RemoveAllConnectedButton(co, chain);
-        default: Map().SetElement(co, menu.GetId()); Map().SetButtonChain(co, chain, value);
+        case LinkRight: return Controller().SetButtonChainConnection(co, false, chain);
+        case LinkUp: return Controller().SetButtonChainConnection(co, true, chain);
+        case UnlinkLeft: return Controller().RemoveButtonChainConnection(co, VDirection::LEFT);
+        case UnlinkDown: return Controller().RemoveButtonChainConnection(co, VDirection::BOTTOM);
+        case RemoveAll: return Controller().RemoveAllConnectedButton(co, chain);
+        default: break;
     }
+    Controller().SetElement(co, menu.GetId());
+    Controller().SetButtonChain(co, chain, value);
 }
 
 void VEditorToolMenu::OnTouchOther(VCoordinate co) {
     using enum Editor_Other_Layer;
     switch (_otherMenu.GetId()) {
         case Gen: return SetDrop(co);
-        case RemoveGen: return Map().RemoveDrop(co);
-        case CollectionGen: return Map().SetCollectionDrop(co);
-        case RemoveCollectionGen: return Map().RemoveCollectionDrop(co);
-        case CollectPoint: return Map().SetCollectPoint(co);
-        case RemoveCollectPoint: return Map().RemoveCollectPoint(co);
-        case Top: return Map().SetDropDirection(co, VDirection::TOP);
-        case Bottom: return Map().SetDropDirection(co, VDirection::BOTTOM);
-        case Left: return Map().SetDropDirection(co, VDirection::LEFT);
-        case Right: return Map().SetDropDirection(co, VDirection::RIGHT);
-        case Remove: return Map().SetDropDirection(co, VDirection::NONE);
+        case RemoveGen: return Controller().RemoveDrop(co);
+        case CollectionGen: return Controller().SetCollectionDrop(co);
+        case RemoveCollectionGen: return Controller().RemoveCollectionDrop(co);
+        case CollectPoint: return Controller().SetCollectPoint(co);
+        case RemoveCollectPoint: return Controller().RemoveCollectPoint(co);
+        case Top: return Controller().SetDropDirection(co, VDirection::TOP);
+        case Bottom: return Controller().SetDropDirection(co, VDirection::BOTTOM);
+        case Left: return Controller().SetDropDirection(co, VDirection::LEFT);
+        case Right: return Controller().SetDropDirection(co, VDirection::RIGHT);
+        case Remove: return Controller().SetDropDirection(co, VDirection::NONE);
     }
 }
 
@@ -193,15 +197,15 @@ void VEditorToolMenu::SetDrop(VCoordinate co) {
     List<VElementName> elements;
     for (const DropCfgItem& item : point.cfg)
         if (item.weight != "0") elements.push_back(item.type);
-    for (const std::string& name : point.cycleDrop)
+    for (const std::string& name : point.cycleDrop)  // also while the cycle is switched off
         if (name != CreatorPoint::UNCHOSEN)
             elements.push_back(VEditorLevelSettings::GetDropElementName(name, point.cfg));
-    Map().SetDrop(co, selectedDropIndex, point.type, elements);
+    Controller().SetDrop(co, selectedDropIndex, point.type, elements);
 }
 
 void VEditorToolMenu::UpdateDrop() {
     const VEditorEraseMap& map = _editor.Map();
-    for (VCoordinate co : VMapArea(0, 0, map.width, map.height).Columns())
+    for (VCoordinate co : map.Area().Columns())
         if (auto info = map.GetExtraInfo(co); info && info->dropIndex == selectedDropIndex) SetDrop(co);
 }
 }  // namespace VMatch3Editor

@@ -249,7 +249,7 @@ DropCfg BuildDropCfg() {
             {"同色消", COLOR_ERASE, "0"},
             {"田字消", SQUARE_ERASE, "0"},
             {"金币", COIN, "0"},
-            {"冰块", ICE_1, "0"},
+            {"冰块", ICE_1, "0"},  // "蜂蜜" in all other menus
             {"石头1", STONE_L1, "0"},
             {"石头2", STONE_L2, "0"},
             {"汉诺塔1", HANOI_L1, "0"},

@@ -31,7 +31,7 @@ Elements BuildObjectCardBagMenu();
 Elements BuildCirrusMenu();
 Elements BuildIceMenu();  // a pudding's value is its parameter
 Elements BuildBubbleMenu();
-Elements BuidObjectBambooMenu();
+Elements BuidObjectBambooMenu();   // here NULL deletes
 Elements BuildButtonChainMenue();  // values: the level of a button, then what else a touch does to a chain
 Elements BuildSpiderNetMenu();
 
