@@ -47,11 +47,17 @@ protected:
         field->Set(text);
         field->onEndEdit(text);
     }
-    std::string Command(int index, const std::string& arguments) {
-        dialog->ChooseCommand(index);
-        dialog->object->FindBelow<InputField>("cmdInput")->Set(arguments);
+    void Search(const std::string& label) {
+        dialog->ChooseCommand(0);  // the search for controls
+        dialog->object->FindBelow<InputField>("cmdInput")->Set(label);
         dialog->DoCommand();
-        return dialog->Line("cmd");
+        World::Run(0.2);
+    }
+    void EnterLevel() {
+        Click("屏蔽引导剧情");
+        Send(GameEvents::ErasePrepare::Create(1));
+        ASSERT_TRUE(RunUntil(
+            [] { return VEraseManager::eraseController && VEraseManager::eraseController->isWaitingForInput(); }));
     }
     Ref<VCommonDebugDialog> dialog;
 };
@@ -87,13 +93,11 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
         Shot("debug_" + NameOf(group));
     }
 
-    Command(0, "加一天");
-    World::Run(0.2);
+    Search("加一天");
     Shot("debug_found");
     EXPECT_TRUE(IsShown("加一天normal"));
     EXPECT_FALSE(IsShown("加金币"));
-    Command(0, "");
-    World::Run(0.1);
+    Search("");
     EXPECT_TRUE(IsShown("加金币"));
     EXPECT_FALSE(IsShown("加一天normal"));
 
@@ -104,7 +108,7 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
     EXPECT_NEAR(ServerTime::Now() - time, VTimeUtils::One_Day_Second, 1);
 }
 
-TEST_F(DebugDialog, ItsInformationBeginsWithWhoPlaysWhat) {
+TEST_F(DebugDialog, TheLinesOfItsInformationKeepTheirOrder) {
     Open();
     Shot("debug_information");
     const std::string information = dialog->object->FindBelow<Text>("logLabel")->text;
@@ -250,14 +254,17 @@ TEST_F(DebugDialog, TheLogCanBeReadBesideTheCommands) {
     EXPECT_TRUE(IsShown("I a line"));
 }
 
-TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
+TEST_F(DebugDialog, ALevelIsWonAtOnce) {
+    EnterLevel();
+    Click("一键过关");
+    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() == 2; }));
+}
+
+TEST_F(DebugDialog, TheLastDialogOfALevelShowsWhatWouldBeLost) {
     Fill(VTableManager::GetEvent(), {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", "battle_pass"}}});
     Fill(VTableManager::GetGameContinueConfirm(),
          {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", "Battle_Pass"}}});
-    Click("屏蔽引导剧情");
-    Send(GameEvents::ErasePrepare::Create(1));
-    ASSERT_TRUE(
-        RunUntil([] { return VEraseManager::eraseController && VEraseManager::eraseController->isWaitingForInput(); }));
+    EnterLevel();
     const char* askAlways = "[失败二次确认] 强制显示";
     Type(askAlways, "1");
     Click(askAlways);
@@ -273,11 +280,6 @@ TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
     Shot("debug_reprompt");
     Click("尝试构建调试工具");
     EXPECT_FALSE(Control("btn_刷新二次提示"));
-    asking->OnClose();
-    World::Run(1);
-
-    Click("一键过关");
-    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() == 2; }));
 }
 
 // A tester presses these at home, during a level and in another festival.

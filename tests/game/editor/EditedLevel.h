@@ -6,7 +6,7 @@
 #include "tests/game/match3/BoardText.h"
 
 namespace VMatch3Editor {
-std::string FirstDifference(const VEraseMapData& a, const VEraseMapData& b);  // lines of the files, or nothing
+std::string FirstDifference(const VEraseMapData& a, const VEraseMapData& b);  // the texts around it, or nothing
 
 struct EditedLevel : Game {
     EditedLevel();

@@ -32,12 +32,13 @@ struct Editing : EditedLevel {
         dynamic_cast<VErasePhoneElement&>(*map().GetElement(co, VElementLayer::OBJECT)).InitForEditor(line, when);
         controller->UpdatePhone();
     }
-    VCoordinate AnyCell() const { return {Random::Range(-1, map().width + 1), Random::Range(-1, map().height + 2)}; }
+    // Also beside the board, and above it.
+    VCoordinate AnyPlace() const { return {Random::Range(-1, map().width + 1), Random::Range(-1, map().height + 2)}; }
     void EditAtRandom();
 };
 
 void Editing::EditAtRandom() {
-    const VCoordinate co = AnyCell();
+    const VCoordinate co = AnyPlace();
     const bool yes = Random::Range(0, 2) == 1;
     const int few = Random::Range(0, 3);
     switch (Random::Range(0, 24)) {

@@ -69,7 +69,6 @@ struct LevelEditor : Game {
     std::string PathOf(const char* name) const { return dataFolder + "/" + name; }
     // As if these were all levels of the game. No other can be loaded from then on.
     void BeTheOnlyLevels(std::initializer_list<std::pair<const char*, std::string>> levels) {
-        Files::Write(PathOf("theme.json"), *Resources::Text("theme.json"));
         std::filesystem::create_directories(PathOf("Levels"));
         for (const auto& [name, text] : levels) Files::Write(PathOf("Levels/") + name, text);
         Resources::SetFolder(dataFolder);
@@ -180,7 +179,7 @@ TEST_F(LevelEditor, AnErrorOfATypedTextIsShownToTheDesigner) {
     editor->settings.mapWidth = "many";
     Press("确认");
     Press("确认");
-    EXPECT_TRUE(Logged("VEditorEraseDialog") || Logged("gui.Pass"));
+    EXPECT_TRUE(Logged("gui.Pass"));
     EXPECT_EQ(shown, "file://" + PathOf("error.log")) << "once a run";
     EXPECT_NE(Files::Read(PathOf("error.log")), std::nullopt);
     EXPECT_TRUE(IsShown("试玩"));
@@ -458,7 +457,7 @@ TEST_F(LevelEditor, ABoardOfAnotherSizeIsStillFed) {
 
 TEST_F(LevelEditor, TheBotsResultsBelongToTheirLevel) {
     Press("AI测试");
-    editor->settings.mapLimit = "3";
+    editor->settings.mapLimit = "3";  // the results of lost plays are the longest
     Press("GO");
     ASSERT_TRUE(Await([this] { return !editor->Runs().botRuns.isRunning; }, 10));
     World::Run(0.1);

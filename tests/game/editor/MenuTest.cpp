@@ -30,28 +30,12 @@ struct EditorMenus : EditedLevel {
               BuildObjectDishMenu,       BuildObjectCardBagMenu, BuildCirrusMenu,         BuildIceMenu,
               BuildBubbleMenu,           BuildSpiderNetMenu})
             add(menu());
-        for (VElementName name : {AIR,
-                                  SAND_L1,
-                                  SAND_L2,
-                                  SAND_L3,
-                                  JAM,
-                                  SPREAD_SAND,
-                                  GLASS1,
-                                  GLASS2,
-                                  GLASS3,
-                                  JELLY_L1,
-                                  JELLY_L2,
-                                  JELLY_L3,
-                                  WOOD_1,
-                                  WOOD_2,
-                                  WOOD_3,
-                                  WOOD_4,
-                                  PHONE,
-                                  BUTTON_CHAIN_1,
-                                  BUTTON_CHAIN_2,
-                                  BUTTON_CHAIN_3,
-                                  BUTTON_CHAIN_4,
-                                  BUTTON_CHAIN_5})
+        // The other menus are the VEditorToolMenu's own, or hold more than elements.
+        for (VElementName name :
+             {SAND_L1,        SAND_L2,        SAND_L3,       JAM,      SPREAD_SAND,    GLASS1,
+              GLASS2,         GLASS3,         JELLY_L1,      JELLY_L2, JELLY_L3,       WOOD_1,
+              WOOD_2,         WOOD_3,         WOOD_4,        PHONE,    BUTTON_CHAIN_1, BUTTON_CHAIN_2,
+              BUTTON_CHAIN_3, BUTTON_CHAIN_4, BUTTON_CHAIN_5})
             all.push_back({name, ""});
         for (int size = 1; size <= 8; ++size) all.push_back({BEAR, std::to_string(size)});
         for (int kind = 1; kind <= 6; ++kind) all.push_back({LIMIT_RANDOM_NORMAL, std::to_string(kind)});
