@@ -1,4 +1,5 @@
 // The dialogs before, in and after a level.
+#include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
@@ -315,6 +316,19 @@ TEST_F(LevelDialog, TheOfferSaysWhatItGivesAndOnlyWhoIsNearThatHeIsNear) {
         See("Game_Continue_Dialog", isNearlyWon ? "continue_near" : "continue_far");
         EXPECT_EQ(IsShown(isNear), isNearlyWon);
         EXPECT_TRUE(IsShown("继续 +5步"));
+        RemoveTop();
+    }
+}
+
+TEST_F(LevelDialog, TheIconOfTheOfferShowsHowManyMovesItBrings) {
+    for (const int moves : {5, 15}) {
+        const_cast<int&>(VGameRuntime::GameConfig()->M3BuyStepNum) = moves;
+        Enter(4);
+        RunOutOfMoves();
+        See("Game_Continue_Dialog", Format("continue_plus_{0}", moves));
+        const std::string icon = VUIManager::GetTop()->object->FindBelow<Image>("moveImg")->sprite;
+        EXPECT_TRUE(icon.ends_with(Format("plus{0}", moves))) << icon;
+        EXPECT_TRUE(Pictures::Has(icon)) << icon;
         RemoveTop();
     }
 }
