@@ -35,7 +35,7 @@ void VGameBuyBoosterPackageDialog::ListenToShop() {
     });
     Listen<GameEvents::UserAddItem>([this](auto& e) {
         if (e.itemType != VItemType::GEM) return;
-        ShowIf(price, true);
+        ShowIf(price, true);  // in place of a red one, which no offer shows yet
         ShowIf(redPrice, false);
     });
     Listen<GameEvents::IAP_OpenMainShop>([this](auto&) { Report("skip"); });
@@ -75,7 +75,7 @@ void VGameBuyBoosterPackageDialog::ShowGemOffer() {
     }
     if (!inM3) return;
     Write(boosterNum, "x1");
-    if (!boosterEntry->ResourcePck.empty()) icon->sprite = boosterEntry->Resource;
+    if (!boosterEntry->ResourcePck.empty()) icon->sprite = boosterEntry->Resource;  // not the pack's
 }
 
 void VGameBuyBoosterPackageDialog::ShowStorePackage() {

@@ -48,7 +48,7 @@ void VGamePalaceCompleteDialog::IncreaseYuanBao(int addCount) {
 
 void VGamePalaceCompleteDialog::OnContinue() {
     if (VUIManager::GetTop().get() != this || !std::exchange(canTapToContinue, false)) return;
-    LevelDialogs::ShowAdvertSoon();
+    LevelDialogs::ShowAdvertSoon();  // the map announces no new feature meanwhile, as the home may
     // All is paid already: a count of 0 only lets the icons fly.
     auto fly = [](VItemType type, const Ref<SceneObject>& from, const char* sound) {
         Send(GameEvents::UserAddItemWithAnim::Create(type, 0, "", from->WorldPosition(), "", 0, {}, sound));

@@ -1,5 +1,5 @@
 // What all offers to go on share: the price, paying it, the video and giving up. The mode adds the moves or seconds.
-// The opener is answered once, after the dialog has gone.
+// The opener is answered at most once, after the dialog has gone.
 #pragma once
 #include "game/level/dialogs/DialogParts.h"
 #include "game/ui/VUIManager.h"
@@ -12,8 +12,9 @@ public:
     void OnClose() override;
 
 protected:
-    virtual void PurchaseCallback() {}                         // the gems are paid
-    bool ButtonClickInterval() { return !_clicks.Accepts(); }  // true for a click too soon after the last one
+    virtual void PurchaseCallback() {}  // the gems are paid
+    // True for a click too soon after the last one; it notes any other.
+    bool ButtonClickInterval() { return !_clicks.Accepts(); }
     void GrantContinue();
     // `watchVideoContinue`: whether he goes on, also when he has paid for it.
     void DoCallback(bool watchVideoContinue) { std::exchange(callback, nullptr)(watchVideoContinue); }

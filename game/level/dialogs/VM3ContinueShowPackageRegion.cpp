@@ -10,8 +10,7 @@ using namespace LevelDialogs;
 
 void VM3ContinueShowPackageRegion::UpdateUi() {
     const VTableIapStore::Entry& product = *_packageEntry->IapEntry;
-    const PackageShowType type = _packageEntry->ShowType;
-    const bool ends = type != PackageShowType::Base && type != PackageShowType::BattlePass;
+    const bool ends = _packageEntry->ShowType != PackageShowType::Base;
     for (auto& text : {txtGem, txtDiscount, txtDouble, endText}) ShowIf(text, false);
     ShowIf(countDownText, ends);
     ShowIf(descText, !ends);

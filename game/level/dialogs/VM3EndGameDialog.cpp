@@ -34,7 +34,7 @@ void VM3EndGameDialog::UpdateTarget() {
 void VM3EndGameDialog::ShowDifficulty() {
     const std::optional<int> grade = GradeOf(*_runtime);
     const bool hasFrames = _runtime->gameMode == VGameMode::NORMAL || _runtime->gameMode == VGameMode::ELITE;
-    for (auto& text : {_showMsg, _showUnlimitedMsg})
+    for (auto& text : {_showMsg, _showUnlimitedMsg})  // also in a master level, whose frame is always the normal one
         if (text) text->color = ColorOf(grade.value_or(NORMAL_GRADE));
     if (!hasFrames) return;
     if (!grade) return Log::Error("Level {0} has no difficulty", _runtime->levelId);

@@ -14,7 +14,7 @@ public:
 
 protected:
     void UpdateTarget();
-    void UpdateFestival() {}  // leaving costs nothing of a festival
+    void UpdateFestival() {}  // the weekly challenge has nothing to show of one yet
     void DoOnEnd();
     Shared<VMatch3::VEraseRuntimeData> _runtime;
 

@@ -255,7 +255,7 @@ void VM3GameContinueDialog::PopAndRestoreMoves() {
     callback = nullptr;  // the moves alone let the level go on
     Send<GameEvents::AddMoveOrTime>();
     Send(GameEvents::PurchaseContinue::Create(weeklyMoveEntry, runtimeData->mode()));
-    runtimeData->CostGemInGame(_gemsToContinue);
+    runtimeData->CostGemInGame(_gemsToContinue);        // a video counts as what it saves him
     Send(VUIEvents::SetGameEndCoverBg::Create(false));  // he may have given up while the reward was on its way
     VUIManager::PopDialog(this);
 }

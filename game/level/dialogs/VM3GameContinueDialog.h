@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> sceneObject() const override { return object; }
 
 protected:
-    void ShowOffer();  // all that does not depend on the mode
+    void ShowOffer();  // what every mode shows
     void InitContinueButton();
     void InitTargets();
     void TellWhatButtonsGive();

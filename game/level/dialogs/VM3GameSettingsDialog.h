@@ -4,7 +4,7 @@
 
 class VM3GameSettingsDialog : public VGameDialogBase {
 public:
-    // The first level whose help he has not read.
+    // Below this level no help is marked as new: he has played on, or read it.
     static constexpr const char* KEY_HELP_UNSEEN_FROM_LEVEL = "m3_game_help_enter_level";
 
     void Init(int times) { _times = times; }  // how often it was already opened after a move

@@ -65,6 +65,7 @@ void VM3GameSuccessDialog::ChooseLook(const std::string& suffix) {
     PlaySound(isFestive ? "ui_festival_car_success" : "m_pass");
 }
 
+// What a hard level of the elite tournament pays more shows only in the result.
 int VM3GameSuccessDialog::GetCoinMult() const {
     auto level = VTableManager::GetM3LevelByID(_play->levelId);
     return level && _play->gameMode != VGameMode::ELITE ? M3LevelTableEntryExtension::GetLevelCoinMult(*level) : 1;
@@ -192,7 +193,7 @@ void VM3GameSuccessDialog::Finish(Callback<> callback) {
     if (MultipliesCoins())
         StartRoutine(IncreaseGold());
     else if (!_play->goal.IsCoinGoal && _hardLevelFestivalCurrencyMult > 1)
-        StartRoutine(IncreaseFestival(_hardLevelFestivalCurrencyMult));
+        StartRoutine(IncreaseFestival(_hardLevelFestivalCurrencyMult));  // unseen when there is no festival
     else if (_flights.areUnderWay())
         Delay(0.8 * timeScale, [this] { CloseAndCallback(); });
     else

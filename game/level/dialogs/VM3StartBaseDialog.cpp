@@ -192,7 +192,7 @@ void VM3StartBaseDialog::OfferBooster(const Ref<VM3BoosterItem>& item, const VTa
     if (sellsPackages && VUserData::Current()->GetGems() < booster.BuyPrice) {
         auto offer = VUIManager::PushDialog<VGameBuyBoosterPackageDialog>("Game_Buy_Booster_Package_Dialog");
         Send(BiEvents::VGB_SendIapItemBi::Create(transactionId, booster.Id, "panel1", "show"));
-        return offer->Init(booster.Id, bought, isWeekly, false);
+        return offer->Init(booster.Id, bought, isWeekly, false);  // the challenge sells single ones
     }
     auto offer = VUIManager::PushDialog<VM3BuyBoosterDialog>("Game_Buy_Booster_Dialog");
     Send(BiEvents::VGB_SendIapItemBi::Create(transactionId, booster.Id, "panel", "show"));

@@ -111,6 +111,7 @@ void GoalsDisplay::PlayCollectAnim(const Ref<SceneObject>& icon, float baseScale
     Sequence().Append(Tween::Scale(icon, baseScale * 1.3f, 0.1f)).Append(Tween::Scale(icon, baseScale, 0.1f)).On(icon);
 }
 
+// The play gets its multiplier here too: nobody else hears that the player has chosen one.
 void GoalsDisplay::On(GameEvents::GoldMultiply& e) {
     _level.play->glodMultiply = e.multiply;
     for (int i = 0; i < goldMuls.Count(); ++i) goldMuls[i]->SetActive(i + 1 == e.multiply);

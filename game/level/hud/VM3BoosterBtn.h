@@ -66,7 +66,7 @@ private:
     bool _isEditor = false;
     enum class Unlimited { No, ForTime, InLevel } _unlimited = Unlimited::No;
     enum class Motion { None, Own, Hint } _motion = Motion::None;  // in its own it takes no taps
-    bool _isHinted = false;                                        // the hint comes back when another one was aimed
+    bool _isHinted = false;                                        // until the next move or the end of an aiming
     bool _boosterButtonPressed = false;
     bool showFree = false;
     bool _targetDisplayDialogClosed = false;  // the level has begun

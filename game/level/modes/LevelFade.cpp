@@ -56,8 +56,8 @@ static void KeepDialogsReady() {
 
 void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame, Callback<> giveBack) {
     if (pages.empty() || pages.Contains(nullptr)) {
-        if (endLastGame) Send<GameEvents::EraseEndGame>();
-        return AbandonStart(giveBack);  // the dialog that led here has gone from sight
+        if (endLastGame) Send<GameEvents::EraseEndGame>();  // first: what that one has cost does not come back
+        return AbandonStart(giveBack);                      // the dialog that led here has gone from sight
     }
     auto covered = [=, lastPage = pages.back(), coming = VEraseManager::LevelIsComing()](Callback<> uncover) {
         Callback<bool> conclude = loose([=](bool isRunning) {

@@ -21,7 +21,7 @@ void BeginLoss(Play& play);        // stops the music, and counts the play for q
 bool TakeResult(const GameEvents::EraseGameFinish& result);  // the first steps of most modes: was it won?
 
 // ---- the player's record ----
-void CountWin(const Play& play);
+void CountWin(const Play& play);  // and gives its energy back
 void SendDebugCounts(int failedAttempts);
 
 // ---- rewards ----

@@ -85,7 +85,7 @@ void AddFestivalCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge) {
     const std::string festivalId = VFestivalHelper::FestivalM3RelatedId();
     if (festivalId.empty()) return AddHouseReturnCurrency(settings, isWeeklyChallenge);
     auto festival = VGameTableTools::GetFestivalByFestivalId(festivalId);
-    if (!festival || VUserData::Current()->GetLevel() < festival->Level) return;
+    if (!festival || VUserData::Current()->GetLevel() < festival->Level) return;  // no other currency either
     if (VFestivalHelper::IsCurrencyEnough(festival->PlatformId))
         return AddHouseReturnCurrency(settings, isWeeklyChallenge);
     settings.festivalId = festivalId;

@@ -154,6 +154,7 @@ static VEraseMapExtraData::Protection OpenInsurance(VEraseMapExtraData& settings
 std::string VEraseGameLogic::SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level) {
     const int openLevel = VGameRuntime::GameConfig()->M3DifficultyOpenLevel;
     if (settings.mapData->IsCoinLevel()) return "this is coin level!";
+    // His ability is measured from that level on, and counts from the next one.
     if (level.Id <= openLevel) return Format("Open At: {0}", openLevel);
     const float ability = Record().GetAbility();
     settings.difficulty = std::clamp(ToInt(ability + 0.5f), 0, level.DifficultyMoveReduceCount);

@@ -14,7 +14,7 @@ public:
                   const VEraseRuntimeData::Pages& eraseMapDatas);
     static void CheckBoosterUnlock();
     static void SetMatch3Background(int levelId);
-    static int GetTableLvRewardBasicCoin(int level);  // of the nearest level that pays any
+    static int GetTableLvRewardBasicCoin(int level);  // of the level, or the last before it that pays any
 
     // ---- how good the player is, from 0 to 3: good players get fewer moves ----
     MEMBER_ENUM(M3Performence, EXCELLENT, GOOD, NORMAL, SOSO, BAD, TERRIBLE)

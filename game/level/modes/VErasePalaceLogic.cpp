@@ -169,7 +169,7 @@ void VErasePalaceLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     VEraseStepHelper::OnProcessBonus(runtime);
     auto level = VTableManager::GetPalaceLevelByID(runtime->levelId);
     const int stars = level ? level->PalaceStarReward : 0, tickets = level ? level->PalaceTicketReward : 0;
-    const bool isFirstWin = runtime->attempts < 2;
+    const bool isFirstWin = runtime->attempts < 2;  // won at the first try
     const std::optional<NodeKey> node = runtime->extraMapData->extraInfo;
     VPalaceDialogHelper::PushPalaceDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")
         ->Init(runtime, tickets, stars, isFirstWin, loose([node] { Leave(true, node); }));

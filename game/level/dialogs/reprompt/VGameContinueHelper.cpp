@@ -10,7 +10,7 @@
 using namespace VMatch3;
 
 // ---- what is at stake ----
-// Events that only a win feeds: who leaves before his first move is not asked a second time for them.
+// Events that pay points for the win itself: who leaves before his first move is not asked a second time for them.
 static bool IsForWinning(const std::string& kind) {
     return kind == "battle_pass" || kind == "brand_tournament" || kind == "brand_treasure_chest";
 }
