@@ -45,7 +45,7 @@ struct Creators : Game {
 
 TEST_F(Creators, KeepTheLimitsOfGroups) {
     Weights({{"BALLOON", 100}, {"COIN", 0}, {"TIRE", 0}});
-    Limit("BALLOON", 5, 2, 0);
+    Limit("BALLOON", 6, 2, 0);
     Limit("no such group", 1, 1, 1);
     Build();
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
@@ -54,8 +54,10 @@ TEST_F(Creators, KeepTheLimitsOfGroups) {
     EXPECT_EQ(Drop(), VElementName::BALLOON);
     EraseBalloons(9);  // more than there are make no room for a third
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
+    EXPECT_NE(Drop(), VElementName::BALLOON);
     EraseBalloons(2);
-    EXPECT_NE(Drop(), VElementName::BALLOON);  // five in all
+    EXPECT_EQ(Drop(), VElementName::BALLOON);
+    EXPECT_NE(Drop(), VElementName::BALLOON);  // six in all
 }
 
 TEST_F(Creators, ForceAGroupThatIsUnderItsFloor) {

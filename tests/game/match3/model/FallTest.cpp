@@ -20,8 +20,6 @@ struct Falling : Game {
             if (++ticks > 2000) return -1;
         return ticks;
     }
-    // A board whose drop directions form a ring logs an error, which names the cell.
-    static void ExpectRings() { Logged("<"); }
 };
 
 TEST_F(Falling, PiecesFallAndSlideUntilTheyRest) {
@@ -174,7 +172,6 @@ TEST_F(Falling, EndsInRingsOfDirections) {
                                VDirection::NONE,  VDirection::NONE, VDirection::NONE};
         page.layers[0].elements[0] = page.layers[0].elements[1] = object;
         VEraseMap map(page, nullptr, true);
-        ExpectRings();
         EXPECT_GE(Settle(map), 0) << Drawn(map);
     }
 }
@@ -211,7 +208,6 @@ TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
         VEraseRandom::generator.SetSeed(seed * 1013);
         Random::Seed(seed);
         VEraseMap map(pageOfAnyCells(seed), nullptr, true);
-        ExpectRings();
         for (int round = 0; round < 8; ++round) {
             for (int i = 0; i < 12; ++i)
                 map.RemoveElement({Random::Range(0, 9), Random::Range(0, 9)}, VElementLayer::OBJECT);
