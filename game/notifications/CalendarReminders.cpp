@@ -20,7 +20,7 @@
 static constexpr int lotteryNotificationId = 53, lotteryEndNotificationId = 54;
 static constexpr int NO_NOTICES_ONCE_BEGUN = 2;  // a NotificationNoticeCondition
 
-static LocalDate now() { return LocalDate::Of(ServerTime::Now()); }
+static LocalDate serverNow() { return LocalDate::Of(ServerTime::Now()); }
 
 static bool hasReached(int level) { return VUserData::Current()->GetLevel() >= level; }
 
@@ -74,7 +74,8 @@ void NotificationPass::ScheduleNotificationsForBeginnerEvent() {
         const int handled = Preferences.GetInt(key);
         if (handled >= datesForAnEvent) return;
         Preferences.SetInt(key, handled + 1);
-        if (Accept(made + 1, date, texts[made % texts.Count()], "beginner event")) ++made;
+        const int id = FirstId(NotificationType::beginnerEvent) + made + 1;
+        if (Accept(id, date, texts[made % texts.Count()], "beginner event")) ++made;
     }
 }
 
@@ -91,11 +92,11 @@ void NotificationPass::ScheduleLottery() {
 
 void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
     const LocalDate end = LocalDate::Of(lottery.dateEnd);
-    if (now() > end || !HasText(lotteryNotificationId)) return;
+    if (serverNow() > end || !HasText(lotteryNotificationId)) return;
     int serial = FirstId(NotificationType::lotteryEvent);
     const bool hasTodays = VLotteryHelper::LotteryData().HasCommitedLotteryToday();
     for (LocalDate day = LocalDate::Of(lottery.dateStart); day < end; day = day.AddDays(1))
-        if (!(hasTodays && day.Date() == now().Date()) &&
+        if (!(hasTodays && day.Date() == serverNow().Date()) &&
             Accept(serial + 1, Noon(day), lotteryNotificationId, "Lottery"))
             ++serial;
 }
@@ -105,7 +106,7 @@ void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
     constexpr int hour = VTimeUtils::One_Hour_Second, serial = 100;  // beyond those of the lottery's days
     const LocalDate draw =
         LocalDate::Of(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
-    if (now() >= draw || !HasText(lotteryEndNotificationId)) return;
+    if (serverNow() >= draw || !HasText(lotteryEndNotificationId)) return;
     const LocalDate time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
     Accept(FirstId(NotificationType::lotteryEvent) + serial, time, lotteryEndNotificationId, "LotteryEnd");
 }
@@ -114,7 +115,7 @@ void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
 
 // When the beginner events will leave the player free for others; none while that cannot be told.
 static std::optional<LocalDate> freeForEventsFrom() {
-    if (VBeginnerEventHelper::BeginnerEventsFinished()) return now();
+    if (VBeginnerEventHelper::BeginnerEventsFinished()) return serverNow();
     const auto running = VBeginnerEventHelper::CurrentRunningEvent();
     if (!running) Log::Info("ScheduleNotificationsForEvent CurrentRunningEvent is null");
     if (!running || running->Id != Where(VTableManager::GetBeginnerEvent().entries).back()->Id) return std::nullopt;
@@ -153,9 +154,9 @@ void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int
     if (!hasReached(festival.Level)) return;
     const LocalDate start = LocalDate::Of(FestivalTimes::GetFestivalStartTime(festival.PlatformId));
     const LocalDate end = LocalDate::Of(FestivalTimes::GetFestivalEndTime(festival.PlatformId));
-    if (now() > end) return;
+    if (serverNow() > end) return;
 
-    const bool hasBegun = now() >= start;
+    const bool hasBegun = serverNow() >= start;
     if (!hasBegun) {
         if (!HasText(festival.NotificationStartId)) return;
         _candidates.starts.push_back({++serial, ConvertToNonNightTime(start), festival.NotificationStartId});
@@ -178,12 +179,12 @@ static bool isFurnishedReturn(const VTableEvent::Entry& event) {
 void NotificationPass::GatherEvent(const VCalenderEvent& event, LocalDate freeFrom, EventSerials& serials) {
     const LocalDate start = LocalDate::Of(event.dateStart), end = LocalDate::Of(event.dateEnd);
     const auto row = VTableManager::GetEventByID(event.eventId);
-    if (!row || now() >= end || !hasReached(row->Level)) return;
+    if (!row || serverNow() >= end || !hasReached(row->Level)) return;
     const bool isBeginner = !VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished();
     const bool isForBeginnersToo = row->BeginnerCoexist == 1;
     if (isBeginner && !isForBeginnersToo && end - freeFrom < row->EventMinTime) return;
 
-    const bool hasBegun = now() >= start, beginsWithoutHim = freeFrom >= start;
+    const bool hasBegun = serverNow() >= start, beginsWithoutHim = freeFrom >= start;
     if (!hasBegun && !beginsWithoutHim) {
         if (!HasText(row->NotificationStartId)) return;
         GatherIfAhead(_candidates.starts, serials.start, Noon(start), row->NotificationStartId);

@@ -76,8 +76,8 @@ private:
     struct PalaceRun;
     void ScheduleNotificationsForPalace();
     void SchedulePalaceChapterStarts(int palaceId);
-    void SetPalaceNotification(PalaceRun& palace, LocalDate first, int days, int everyDays);
-    void SchedulePalaceEnd(const PalaceRun& palace, LocalDate from);
+    void SetPalaceNotification(PalaceRun& palace, LocalDate after, int days, int everyDays);
+    void SchedulePalaceEnd(const PalaceRun& palace, LocalDate after);
     void AcceptForPalace(LocalDate time, int textId);
 
     LocalDate _now;

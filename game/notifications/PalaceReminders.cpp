@@ -73,7 +73,7 @@ void NotificationPass::SchedulePalaceChapterStarts(int palaceId) {
     }
 }
 
-void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate first, int days, int everyDays) {
+void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate after, int days, int everyDays) {
     List<int>& texts = palace.remindTexts;
     int turn = 0;
     for (int day = 0; day < days; ++day) {
@@ -81,7 +81,7 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate first,
             GameUtils::ListShuffle(texts);
             turn = 0;
         }
-        const LocalDate time = Noon(first).AddDays(day + 1);
+        const LocalDate time = Noon(after).AddDays(day + 1);
         const int daysLeft = daysUpTo(palace.end - time);
         if (daysLeft <= lastDays()) return SchedulePalaceEnd(palace, time);
         if (day % everyDays != 0 || texts.empty()) continue;
@@ -91,8 +91,8 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate first,
     }
 }
 
-void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, LocalDate from) {
-    for (LocalDate time = Noon(from).AddDays(1); time < palace.end; time = time.AddDays(1))
+void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, LocalDate after) {
+    for (LocalDate time = Noon(after).AddDays(1); time < palace.end; time = time.AddDays(1))
         AcceptForPalace(time, palace.endText);
 }
 

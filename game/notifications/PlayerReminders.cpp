@@ -65,6 +65,7 @@ void NotificationPass::ScheduleEnergyFull() {
         Accept(FirstId(NotificationType::energyFull), *fullAt, TEXT_ENERGY_FULL, "energy full");
 }
 
+// Noon sends him to quests that are still to do, the evening to rewards that lie ready.
 std::optional<int> NotificationPass::NoonText(int secondsAhead) const {
     auto player = VUserData::Current();
     if (hasDailyQuests() && !player->dailyTaskData->IsSmallestDailyChestOpenableInFuture(secondsAhead))
@@ -115,7 +116,7 @@ void NotificationPass::ScheduleForWhoStaysAway() {
         if (!IsDateTimeApproriate(time, Format("inactive({0})", day))) continue;
         const size_t turn = static_cast<size_t>(Preferences.GetInt(KEY_AWAKE_INDEX)) % texts;
         const int text = TEXTS_FOR_WHO_STAYS_AWAY[turn];
-        if (!HasText(text, "awakeInactive notification id {0} not found")) continue;
+        if (!HasText(text, "awakeInactive notification id {0} not found")) continue;  // it keeps its turn
         Preferences.SetInt(KEY_AWAKE_INDEX, static_cast<int>((turn + 1) % texts));
         const auto row = VTableManager::GetNotificationByID(text);
         if (GameUtils::Localization(row->TitleAndroid).empty() || GameUtils::Localization(row->DescAndroid).empty())

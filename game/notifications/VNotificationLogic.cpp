@@ -37,7 +37,7 @@ static std::string lastShowKey(Occasion type) {
 
 static int secondsSince(int time) { return PhoneTime::Now() - PhoneTime(time); }
 
-// The more he has refused, the longer he is left alone.
+// Who was often asked in vain, or has withdrawn his permission, is left alone for longer.
 static int cooldown() {
     const auto& seconds = VGameRuntime::GameConfig()->NotificationRequestCd;
     if (hasWithdrawn()) return seconds[2];
