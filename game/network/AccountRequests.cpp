@@ -58,7 +58,7 @@ void HandleSaveConflict() {
     }));
 }
 
-// Empty when the save was taken. A reply may leave its code out.
+// Empty when the save was taken. A reply may leave its code out, or be empty itself.
 static std::string refusalIn(const Json& reply) {
     const Json& value = ChildOf(reply, "err_code");
     std::string code = value.is_string() || value.is_null() ? TextOf(reply, "err_code") : PrintJson(value);

@@ -17,5 +17,5 @@ Json CreateCredentialForAppleSignInBind(const std::string& appleToken);
 Json CreateCredentialForAppleSignInLogin(const std::string& appleToken);
 Json CreateCredentialForAndroidChannelBind(const std::string& channelUid, const std::string& channelToken);
 Json CreateCredentialForAndroidChannelLogin(const std::string& channelUid, const std::string& channelToken);
-CredentialType GetCredentialTypeByChannel();
+CredentialType GetCredentialTypeByChannel();  // only Oppo's players sign in by their channel
 }  // namespace Credentials

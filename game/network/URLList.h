@@ -8,7 +8,7 @@ public:
     URLList(std::string key, List<std::string> urls, Callback<std::string> onChanged = {});
     const std::string& Url() const { return url; }
     int RetryCount() const { return std::max(urls.Count(), 1); }
-    void Load();    // the remembered one
+    void Load();    // the remembered one, if the list still has it
     void Reload();  // the first one, unless the present one is in the list
     void Save() const;
     bool Next();  // goes on to the next one; false when there is none

@@ -1,5 +1,5 @@
-// Speaks with the game server and the maker's other services. Each request answers once, in a later frame; only the
-// login is ever repeated. A new request is a few lines: see Requests.h.
+// Speaks with the game server and the maker's other services. Each request answers once, mostly in a later frame; only
+// the login is ever repeated. A new request is a few lines: see Requests.h.
 #pragma once
 #include "game/network/Credentials.h"
 #include "game/network/LoginProgress.h"
@@ -95,6 +95,7 @@ public:
     // Calls back with true and no ranks when the server refuses.
     static void RequestRank(const std::string& rankId, int64_t start, int64_t end, int nearCount,
                             Callback<bool, std::optional<VJson::RankData>> callback, const std::string& subId = {});
+    // Calls back with true for any answer, a refusal too.
     static void UpdateRank(const std::string& rankId, const std::string& userId, int64_t score, int mode,
                            const List<int64_t>& extra, Callback<bool> callback);
     static void GetRankInfo(const std::string& rankId, Callback<bool, VJson::RankInfo> callback);
@@ -114,7 +115,7 @@ public:
                                 Callback<ServerErrCode> callback);
     static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds,
                                    Callback<ServerErrCode> callback);
-    static void GetUserTag(Callback<bool> callback);  // whether the player has come back after a long absence
+    static void GetUserTag(Callback<bool> callback);  // whether the player was away for long; noted in his record
     static void Lottery(int count, Answer callback);
     static void LotteryFinal(Answer callback);
 
@@ -219,6 +220,6 @@ private:
     static inline int _session = 0;  // counts logins and ends of sessions
     static inline int _unknownProjectRepeats = 0;
     static inline DateTime _beginLoginTime;
-    static inline int _retryTimes = 0;  // addresses that have failed since the login began
+    static inline int _retryTimes = 0;  // how often the login has gone on to another address
     static inline bool _firstLoginInThisSession = true;
 };

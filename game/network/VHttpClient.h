@@ -1,5 +1,5 @@
 // Posts to services other than the game server. It judges nothing. An owner that is gone by then gets no answer, and
-// nobody does when another record is played.
+// nobody does when another record is played. Without a callback nothing is sent.
 #pragma once
 #include "engine/core/Dict.h"
 #include "engine/scene/Component.h"

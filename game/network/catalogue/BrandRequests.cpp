@@ -6,7 +6,8 @@
 
 using namespace Requests;
 
-// What tells of the player's club counts only while he is in it. Founding, joining and leaving change that themselves.
+// What tells of the player's club counts only while he is in it. Founding, joining and leaving change that themselves;
+// help and gifts count wherever he is by then.
 static const About club[] = {{"/v2/guild/check", &VBrandHelper::Membership},
                              {"/v2/guild/get_", &VBrandHelper::Membership},
                              {"/v2/guild/update_", &VBrandHelper::Membership},

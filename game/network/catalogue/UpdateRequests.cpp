@@ -11,6 +11,7 @@ static std::string announceTables(const std::string& text, int version) {
     Json reply = ParseJson(text), tables;
     if (!reply.contains("dyn_table_json")) return "exception: there is no dyn_table_json";
     if (!reply["dyn_table_json"].is_string()) return "no tables";
+    // Its quotes are escaped once more than JSON needs.
     if (!TryParseJson(Replace(TextOf(reply, "dyn_table_json"), "\\", ""), tables) || !tables.is_object())
         return "exception: dyn_table_json is no JSON object";
     Send(GameEvents::DyncTableGot::Create(tables));
