@@ -87,7 +87,7 @@ static bool mayRecommend(Product pack) {
 
 // The cheapest that costs at least what he has paid before, else the dearest, unless that is far below it.
 static Product packageNear(float paid, const Products& packs, const Products& taken) {
-    constexpr float tooFarBelow = 10000;
+    constexpr float tooFarBelow = 10000;  // yuan: more than any product costs at present
     Products free = SortByMoneyAndRecommendOrder(
         Where(packs, [&](Product pack) { return pack->Type == Tools::IAP_TYPE_PACKAGE && !taken.Contains(pack); }));
     if (Product above = First(free, [&](Product pack) { return pack->PurchaseDollar >= paid; })) return above;

@@ -21,7 +21,7 @@ void VMainRemoveAdDialog::Init() {
     if (pack) _packItem->Init(pack, this, "pop_up");
     _packItem->object->SetActive(bool(pack));
 
-    const auto gems = removingAdverts(ofGems);
+    const auto gems = removingAdverts(ofGems);  // unlike packs, they are always on sale
     const bool hasGems = gems.Count() >= NUMBER_OF_GEM_ITEMS;
     for (int i = 0; i < NUMBER_OF_GEM_ITEMS; ++i) {
         _gemItems[i]->object->SetActive(hasGems);

@@ -19,4 +19,5 @@ protected:
     std::string slot;
 };
 
+// The card of a pack, as opposed to a heap of gems.
 class VShopPackItemBase : public VShopItemBase {};

@@ -8,7 +8,7 @@ protected:
     void InitUI() override;
 
 private:
-    void UpdatePrice();
+    void UpdatePrice();  // once: only heaps of gems follow the store when its prices come later
     bool IsMemberPack() const;
     void ShowMarks();
     void ShowKind();

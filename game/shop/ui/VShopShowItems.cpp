@@ -20,7 +20,10 @@ static ShopQueries::Products candidatesOf(const std::string& type) {
 }
 
 VShopShowItems::VShopShowItems(std::string productType) : type(std::move(productType)) {
-    showCount = List<std::string>{"beginner", "beginner_line", "package", "limited"}.Contains(type) ? 2 : 4;
+    using Tools = VGameTableTools;
+    const List<std::string> packs{Tools::IAP_TYPE_BEGINNER, Tools::IAP_TYPE_BEGINNER_PACK_LINE, Tools::IAP_TYPE_PACKAGE,
+                                  Tools::IAP_TYPE_LIMITED};
+    showCount = packs.Contains(type) ? 2 : 4;
     entries = Where(candidatesOf(type), [this](Product product) {
         return product->Type == type && product->IsShow == 1 && VGameTableTools::IsProductActive(product);
     });

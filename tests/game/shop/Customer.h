@@ -11,7 +11,7 @@ struct Customer : RealGame {
     static void Arrive();      // a new player finds the light home screen
     void ArriveAt(int level);  // an earlier run has brought him to that level
     static void ComeHome();    // arrives, and closes what opens in front of the home
-    // The dialog opens by itself, perhaps after others, which he closes.
+    // The dialog opens by itself, perhaps after stories and other dialogs, which he leaves.
     [[nodiscard]] static bool ComesUp(const std::string& dialog);
     static std::string Top() { return VUIManager::GetTop()->dialogName; }
     static Ref<SceneObject> ButtonOf(const Ref<SceneObject>& below, const std::string& handler);  // only shown ones

@@ -264,7 +264,7 @@ struct ChangedWares : Customer, testing::WithParamInterface<const char*> {
     static constexpr int housewarming = 13;
     static void Publish(const std::string& newCells) {
         const std::string name = "Tables/0/iap_store_0.txt", wares = Resources::Text("Tables/0/iap_store_0").value();
-        const size_t row = wares.find("\n13\t") + 1, end = wares.find('\n', row) + 1;
+        const size_t row = wares.find(Format("\n{0}\t", housewarming)) + 1, end = wares.find('\n', row) + 1;
         std::string changed = wares.substr(row, end - row);
         changed = newCells.empty() ? "" : Replace(changed, "\t1150\t21600\t4\t", newCells);
         ASSERT_NE(changed, wares.substr(row, end - row));
@@ -368,6 +368,7 @@ TEST_F(Payments, AnUnreadableJournalIsPutAside) {
 }
 
 TEST(PaymentAmount, IsWrittenAsEachStoreWantsIt) {
+    // Some count in fen, and Xiaomi only in whole yuan.
     const std::tuple<const char*, float, const char*> cases[] = {
         {"Weixin", 6, "600"}, {"Oppo", 9.9f, "990"}, {"Xiaomi", 6.5f, "6"}, {"Alipay", 6, "6.00"}};
     for (auto [store, price, text] : cases) EXPECT_EQ(VelSDK::PayCNController::GetProductPrice(store, price), text);
