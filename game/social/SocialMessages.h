@@ -40,7 +40,8 @@ struct Mail {
     Json WriteJson() const;
 };
 
-struct PushMessage : PlainRecord<PushMessage> {  // only what is saved here is sent
+// Nobody makes one yet. Its JSON has only what is saved here.
+struct PushMessage : PlainRecord<PushMessage> {
     SAVED(std::string, uid);
     SAVED(std::string, title);
     SAVED(std::string, body);

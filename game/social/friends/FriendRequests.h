@@ -11,6 +11,7 @@ struct Tips {
     const char* already = "";  // he has sent the same today
 };
 using Done = Callback<>;
+// The server knows by the key what is sent again; without one, by the day.
 void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
             const std::string& idempotentKey = {}, const Shared<VJson::FriendNotifyExtInfo>& extra = {});
 void Apply(const std::string& uid, const std::string& slot, Done done = {});  // to become friends
@@ -26,7 +27,8 @@ void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's
 void OpenBrand(const std::string& guildId, Done useless = {});
 std::string DayForAnalytics();
 std::string ResultForAnalytics(ServerErrCode code, const char* success);  // of a friend request; empty: not reported
-void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);  // to analytics
+// To analytics, with the day on which the notification came.
+void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);
 
 int CountOf(ServerErrCode code, const Dict<std::string, ServerErrCode>& codes);  // how often it is there
 }  // namespace FriendRequests

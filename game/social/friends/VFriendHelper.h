@@ -22,7 +22,7 @@ public:
     static Shared<VSocialFriendInfo> SelfFriendInfo();
 
     static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as is allowed
-    static int CalculateAfterNumForBi(VFriendNotifyType type);
+    static int CalculateAfterNumForBi(VFriendNotifyType type);                // to how many friends it was sent today
     static int EnergyLeftToday();  // gifts of friends that he may still collect
 
     static std::string LoginTimeText(const VSocialFriendInfo& info);

@@ -28,13 +28,15 @@ void VFriendLogic::registerEvents() {
     Repeat(1, [this] { FollowDay(); });
 }
 
+// Requests to be friends and invitations may be repeated in the next run of the game.
 void VFriendLogic::LoadSent() {
+    constexpr bool alsoInTheNextRun = true;
     constexpr int brandInvitationsADay = 10;
-    _sent[ENERGY_SEND] = VSocialFriendSendNotifyData("give.energy.notify", true);
+    _sent[ENERGY_SEND] = VSocialFriendSendNotifyData("give.energy.notify", alsoInTheNextRun);
     _sent[FRIEND_APPLY] = VSocialFriendSendNotifyData("apply.notify");
-    _sent[ENERGY_ASK] = VSocialFriendSendNotifyData("ask.energy.notify", true);
-    _sent[LIKE] = VSocialFriendSendNotifyData("like.notify", true);
-    _sent[GUILD_INVITE] = VSocialFriendSendNotifyData("brand.invite.notify", false, brandInvitationsADay);
+    _sent[ENERGY_ASK] = VSocialFriendSendNotifyData("ask.energy.notify", alsoInTheNextRun);
+    _sent[LIKE] = VSocialFriendSendNotifyData("like.notify", alsoInTheNextRun);
+    _sent[GUILD_INVITE] = VSocialFriendSendNotifyData("brand.invite.notify", !alsoInTheNextRun, brandInvitationsADay);
     for (auto& [type, record] : _sent) record.Load();
 }
 
@@ -135,6 +137,7 @@ void VFriendLogic::On(FriendEvent::FriendRequestAllHandleNotify& e) {
     ConsumeFriendNotify(e.op, e.notifyIds, e.callBack);
 }
 
+// Energy is collected whatever the operation: no screen lets him reject it.
 void VFriendLogic::ConsumeFriendNotify(VFriendHandleOp op, const List<std::string>& ids, CodesCallback callBack) {
     List<std::string> energy, others;
     for (const std::string& id : ids) {

@@ -44,7 +44,7 @@ private:
     void RequestNotifyIds();  // only to know whether there are new ones
     void Take(VFriendTabType tab, const FriendInfos& infos);
     void CheckNotifyRedPointChange(const FriendInfos& infos);
-    void RemoveRecommendListFriend();
+    void RemoveRecommendListFriend();  // who is a friend is not proposed any more
     static void GetUserBriefs(const List<std::string>& uids, CardsCallback callBack, bool withBrands = false);
     void RequestSendRecruit();
     void OnLevel();

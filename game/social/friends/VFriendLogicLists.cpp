@@ -30,10 +30,10 @@ static const List<std::string> UserFields{"_userId",
 
 static Shared<VSocialFriendInfo> cardOf(const VJson::UserBrief& brief) {
     auto text = [&](const char* path) { return TextOf(*brief.Data, path); };
-    auto number = [&](const char* path) {
+    auto number = [&](const char* path) {  // 0 when it is missing, -1 for what can be no number
         const Json& value = ChildOf(*brief.Data, path);
-        const bool isNone = value.is_boolean() || value.is_structured();
-        return isNone ? -1 : static_cast<int>(IntOf(*brief.Data, path));
+        const bool isUnfit = value.is_boolean() || value.is_structured();
+        return isUnfit ? -1 : static_cast<int>(IntOf(*brief.Data, path));
     };
     auto card = Shared<VSocialFriendInfo>::Make();
     card->Uid = text("_userId");

@@ -74,6 +74,7 @@ void VFriendItem::onCheck() {
 
 // ---- the list ----
 
+// Friends count by their newest room, the player by the one that he is in.
 static std::tuple<int, int, int> progressOf(const VFriendItemData& item) {
     if (!item.isUser) return {item.friendInfo->level, item.friendInfo->newestHouseId, item.friendInfo->newestRoomId};
     return {VUserData::Current()->GetLevel(), ownHouses().currentHouse()->id(), ownHouses().currentRoom()->id()};

@@ -1,5 +1,5 @@
 // A list of the player's friends on a platform and himself, the farthest first. Its owner lets him choose some of them
-// and give those a heart.
+// and give those a heart. No screen has it yet.
 #pragma once
 #include "engine/ui/ListView.h"
 #include "game/account/UserInfo.h"

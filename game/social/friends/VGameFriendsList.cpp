@@ -52,7 +52,7 @@ GameFriends withoutCheaters(const GameFriends& friends) {
 
 KeptOnDevice VGameFriendsList::store() const {
     constexpr int KEY_VERSION = 1;
-    return {Format("{0}_{1}_{2}", "vsl.ls.friends", VUserData::GetClientId(), KEY_VERSION), _needSerialize};
+    return {Format("vsl.ls.friends_{0}_{1}", VUserData::GetClientId(), KEY_VERSION), _needSerialize};
 }
 
 Shared<VGameFriendInfo> VGameFriendsList::getFriend(const std::string& fbId) const {

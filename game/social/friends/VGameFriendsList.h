@@ -1,5 +1,5 @@
 // The friends whom the player has on the platform that he signed in with, as it tells them and as they play here. The
-// game's own friends are VSocialFriendInfos.
+// game's own friends are VSocialFriendInfos. Nobody asks a platform for them yet.
 #pragma once
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/social/friends/KeptOnDevice.h"
@@ -45,7 +45,7 @@ public:
     void updateFriendInfo(const Shared<VGameFriendInfo>& info) const;  // saves a friend who has changed
 
     bool fetched() const { return _fetched; }  // the platform has told them
-    void fetch() { _fetched = true; }
+    void fetch() { _fetched = true; }          // asks for nothing, only notes that the platform has told them
     void clearFetched() { _fetched = false; }
 
     void save() const;  // without cheaters

@@ -84,7 +84,7 @@ void VMainFriendMessageDetailDialog::On(FriendEvent::NotifyFriendInfoChange& e) 
 
 void VMainFriendMessageDetailDialog::OnClickLike() { FriendRequests::Like(_info); }
 
-// Only who has a pet's room himself can give energy here, as for a like. The tip speaks of likes.
+// Only who has a pet's room himself can give energy here. The tip speaks of likes.
 void VMainFriendMessageDetailDialog::OnClickSend() {
     if (VPetHelper::GetCurPetState() != Pet::EPetUnlockState::UnlockPetRoom)
         return GameUtils::Prompt("TID_CODE_PET_ROOM_UNDOWNLOAD_LIKE");

@@ -53,6 +53,7 @@ public:
     bool RemoveFriendInfo(const Shared<VSocialFriendInfo>& info) { return _dataList.Remove(info); }
     void Clear() { _dataList.clear(); }
 
+    // ---- on the device, where the game keeps no list at present ----
     void Load();
     void Save() const { _store.Save(ToJsonString()); }
     void ClearCache();

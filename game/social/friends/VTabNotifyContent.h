@@ -1,5 +1,6 @@
 // What others have sent: requests to be friends, energy, the wish for some, invitations into their clubs. A tab for
-// each kind, one list for all.
+// each kind, one list for all. VGameNetwork::GetGameFriendNotifyList leaves out wishes for energy at present, so their
+// tab is not seen.
 #pragma once
 #include "engine/ui/ListView.h"
 #include "game/social/friends/VFriendCard.h"

@@ -60,7 +60,7 @@ void VTabRecommendContent::UpdateCountdown() {
                                 GameUtils::DurationToHMSOrDayUnified(seconds));
 }
 
-// Who was there today comes first, then who is as far as the player. Ids that are no numbers come last.
+// Who was there in the last half day comes first, then who is as far as the player. Ids that are no numbers come last.
 static auto placeOf(const Shared<VSocialFriendInfo>& info) {
     const double away = ServerTime::Now() - info->UpdatedAtTime;
     int id = 0;
