@@ -22,6 +22,7 @@ void VInviteNewerData::Open(int eventId, const std::string& inviteId, int unique
     _procRewards.clear();
     _useFailCodes.clear();
     _askedChests.clear();
+    // FinishRoom and ReturnPlayerLogin stay: what he has done once counts in each later period too.
     for (auto flag : {&Poped, &InviteCodeInput, &ReturnPlayer}) *flag = false;
     for (auto score :
          {&InvitedScores, &BiFriDecorationScore, &BiFriLoginScore, &BiInviteNewerScore, &BiInviteReturnScore})

@@ -48,7 +48,7 @@ public:
     SAVED_AS("_poped", Tracked<bool>, Poped) { _userData };                      // its dialog was shown
     SAVED_AS("_inviteCodeInput", Tracked<bool>, InviteCodeInput) { _userData };  // he has entered somebody's code
     SAVED_AS("_finishRoom", Tracked<bool>, FinishRoom) { _userData };
-    SAVED_AS("_oldPlayer", Tracked<bool>, OldPlayer) { _userData };
+    SAVED_AS("_oldPlayer", Tracked<bool>, OldPlayer) { _userData };  // the server lets him return; nobody reads it
     SAVED_AS("_returnPlayer", Tracked<bool>, ReturnPlayer) { _userData };      // he has come back with a code
     SAVED_AS("_returnLogin", Tracked<bool>, ReturnPlayerLogin) { _userData };  // he has come again since then
     SAVED_AS("_invitedScores", Tracked<int>, InvitedScores) { _userData };

@@ -126,6 +126,7 @@ void Helper::CopyCode() {
 }
 
 void Helper::SendBoundCode() {
+    // The first chest has no name: its index, 0, is also kept for who has taken none.
     static const List<std::string> stalls{"", "first stalls", "second stalls", "third stalls", "fourth stalls"};
     if (!IsOpen() || InvitePlayMode() != ScoreMode) return;
     const int last = record().LastClaimedRewardIndex();

@@ -29,7 +29,8 @@ public:
     static int GetInviteTaskPlayerType(PlayerType type);
     static bool IsInvitersTask(Task task);
     static bool IsOwnTask(Task task);
-    static bool CanShowQuest(Task task);  // false for a newcomer's tasks when his days are over
+    // False for a newcomer's tasks when his days are over. Those of who has come back count until the period ends.
+    static bool CanShowQuest(Task task);
     static bool DontShowNewerOrReturnQuest();
     static bool HasOwnPage();  // while he may do his tasks, and as long as one that he has done is not paid
     static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown

@@ -71,8 +71,8 @@ void VInviteNewerLogic::Open(const EventNow& now, bool isNew) {
     NotifyProperty<InviteNewerProp::State>();
 }
 
-// Only who is new to the game can be invited. That is settled once, but whoever began in an earlier version is a
-// veteran.
+// Who is new to the game can be invited. Whether he is that is settled once, but whoever began in an earlier version is
+// a veteran.
 void VInviteNewerLogic::CheckVeteran() {
     using Type = VInviteNewerData::PlayerTypeEnum;
     const VUserData& player = *VUserData::Current();

@@ -31,7 +31,8 @@ private:
     Routine ShowWhenItFits(Gift gift, List<FlyingReward> rewards);
     static Ref<VGameDialogBase> Show(const Gift& gift);
     Ref<VGameDialogBase> OfferGift();
-    // Asks for all that is owed, but not during a level or another claim. Calls back when nothing is owed any more.
+    // Asks for all that is owed, but not during a level or another claim. Calls back when that is paid, or refused for
+    // good.
     static void Settle(Callback<> settled = {});
 
     PerPlayer<List<Gift>> _gifts;  // granted, but not shown to him yet

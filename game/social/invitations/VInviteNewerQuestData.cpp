@@ -27,7 +27,7 @@ void VInviteNewerQuestData::BeginWindow() {
     auto row = Helper::CurrentInviteEntry();
     if (!row) return;
     const int left = VActivityHelper::GetActivityIdEndCountdown(data.EventId());
-    int days = left / GameUtils::ONE_DAY + 1, least = 0;
+    int days = left / GameUtils::ONE_DAY + 1, least = 0;  // all that are left, for who only invites
     if (data.IsBeginner())
         std::tie(days, least) = std::pair(row->DayNew, row->LeastDayNew);
     else if (data.CanReturnPlayer())

@@ -155,7 +155,7 @@ void VMainInvitePlayerNewDialog::On(GameEvents::CloseInviteNewerDialog& e) {
 
 void VMainInvitePlayerNewDialog::OnCopyCode() { Helper::CopyCode(); }
 
-// The task counts the wish to share. The dialog comes back afterwards.
+// The task counts the wish to share. The dialog comes back once he has shared.
 void VMainInvitePlayerNewDialog::OnShare() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
     Send(GameEvents::CloseInviteNewerDialog::Create(

@@ -160,6 +160,7 @@ struct MailRewards {
         for (auto& [slot, items] : bySlot)
             for (auto& [itemId, count] : items) GrantOnPage(itemId, count, slot);
     }
+    // Furniture that he has already becomes coins: as many for several pieces as for one.
     static void GrantPlain(int itemId, int count) {
         constexpr const char* slot = "mail";
         bool isOwned = false;

@@ -14,7 +14,7 @@ public:
     const List<Mail>& Mails() const { return _mails; }
     int GetMailCount() const;  // of those that he has not read
     bool HasUnreadMail() const { return GetMailCount() > 0; }
-    void CreateDebugMails();
+    void CreateDebugMails();  // they last until the server's are fetched
 
 private:
     void registerEvents() override;

@@ -26,7 +26,8 @@ static constexpr const char* ofBrand = VJson::MailContent::BrandsEnergy;
 
 // ---- the list ----
 
-// What has not been read comes first, then the game's own mails, what ends soon, and what brings something.
+// What has not been read comes first, then the game's own mails, what ends soon, and what brings something. Then the
+// first letter of the title counts.
 static auto placeOf(const Mail& mail) {
     const std::u32string title = Characters(mail.content.title);
     return std::tuple(VMailLogic::IsRead(mail), mail.content.IsOfPlayer(), mail.expired_time,
@@ -107,7 +108,7 @@ bool VMainMailPage::Accept(const Mail& mail, Energy& energy) {
     return !CheckUnknownItem(mail) && (energyOf(mail) == 0 || AcceptEnergy(mail, energy));
 }
 
-// The mail logic pays for what the player has already; here he is told.
+// Tells of furniture that is the first reward. The mail logic pays for what the player has already.
 void VMainMailPage::ShowFurniture(const Mail& mail) {
     const int itemId = HasItems(mail) ? mail.content.data->rewards[0].itemId : 0;
     bool isOwned = false;
@@ -144,6 +145,7 @@ void VMainMailPage::ConsumeMail(Mail mail) {
         Send(GameEvents::MailConsumeOne::Create(mail.id));
         Refresh();
     }
+    // Sent for every mail, also one that has to wait: the event itself logs only rewards of rankings.
     const JsonValue extra = mail.content.data ? mail.content.data->extra : JsonValue();
     Send(BiEvents::VGB_RankReward::Create(extra, mail.content.message_params));
 }

@@ -33,6 +33,7 @@ void VMainMailItem::ShowTitle() {
         return;
     }
     SetLableString(titleLabel, Title(content), TextId(content, content.title_id), content.title_params);
+    // Who has read a mail and left it there is reminded before it ends.
     constexpr int soon = 2 * GameUtils::ONE_DAY;
     const int left = VMailLogic::SecondsLeft(_mail);
     if (!VMailLogic::IsRead(_mail) || left >= soon) return;

@@ -6,8 +6,8 @@
 
 class VMainShareDialog : public VGameDialogBase {
 public:
-    using ShareCallback =
-        Callback<VSocialPlatformType, bool>;  // true: by the device's own sheet, whatever the platform
+    // True: by the device's own sheet, whatever the platform.
+    using ShareCallback = Callback<VSocialPlatformType, bool>;
     void Init(const VShareCapture::Contents& contents, ShareCallback callback);
 
     CALLED(OnShare, platformName);  // none: the device's own sheet

@@ -18,7 +18,7 @@
 
 TYPE_NAME(VShareCapture, "VShareCapture");
 
-// It stands where no screen shows it.
+// The card stands where no screen shows it.
 Shared<Texture> VShareCapture::Capture(const Contents& contents) {
     auto card = VResourceManager::CreateSync<SceneObject>("Widgets/Share_Card");
     auto capture = card ? card->Get<VShareCapture>() : nullptr;
@@ -113,7 +113,8 @@ void VShareCapture::InitText(const Contents& contents) {
     const std::string& id = contents.shareId;
     const VUserData& player = *VUserData::Current();
     if (id == VShareLogic::WinConstant) show(txtConstantWin, std::to_string(player.m3UserData->GetWinCount()));
-    if (id == VShareLogic::WinChallengeTimes) show(txtFailCount, std::to_string(contents.failCount + 1));
+    if (id == VShareLogic::WinChallengeTimes)  // his tries, with the one that has won
+        show(txtFailCount, std::to_string(contents.failCount + 1));
     if (id == VShareLogic::Settings) show(txtRoomInfo, roomInfo());
     if (id == VShareLogic::InviteNewer) show(txtInviteNewerCode, player.InviteNewerData->InviteNewerCode);
     if (id == VShareLogic::TournamentRank) show(txtTourRank, std::to_string(contents.rank));
@@ -132,7 +133,7 @@ void VShareCapture::ShowLevel() {
                             std::max(VUserData::Current()->GetFinishedLevel(), 1));
 }
 
-// The last line belongs to the dialog alone.
+// The last line, which invites others, is not shown.
 void VShareCapture::ShowReview(const List<std::string>& lines) {
     goReviewRoot->SetActive(true);
     const int shown = std::min(lines.Count() - 1, Messages.Count());

@@ -5,7 +5,6 @@
 class VShareData : public SaveRecord<VShareData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
-    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) {
-        _userData
-    };  // when he was last offered to share a streak
+    // When he was last offered to share a streak.
+    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) { _userData };
 };

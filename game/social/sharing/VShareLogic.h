@@ -32,6 +32,7 @@ public:
     static std::string GetImagePath(const std::string& file, bool fromBundle);
     // None, and a tip, when the app is not there or cannot share. An unknown name means Weibo.
     static std::optional<VSocialPlatformType> CheckSharePlatform(const std::string& name);
+    // Only the dialog of this one occasion is meant to stay.
     static bool StaysOpenAfterSharing(const std::string& shareId) { return shareId == WinFewSteps; }
 
     std::string GetUrl(const std::string& id) const;  // the page that shows the picture
@@ -46,14 +47,15 @@ private:
         std::string picture = {};  // says it all; else the row's, with what he has achieved
         bool forceShow = false;    // whatever his level and store
         List<std::string> descList = {};
-        Callback<> callback = {};  // he has shared it, or could not
+        // Called once he has chosen an app, whatever comes of that; never when he only closes the dialog.
+        Callback<> callback = {};
     };
     struct Offer {
         Share share;
         Row<VTableShare::Entry> row;
         VShareCapture::Contents contents;
     };
-    void ShareAnew(Share share);  // nothing is left of the share before it
+    void ShareAnew(Share share);  // its text tells no number, name or code
     void ShowShareDialog(Share share);
     Routine ShareLastPhoto(Share share);
     void ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative);
