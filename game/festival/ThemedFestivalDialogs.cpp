@@ -48,10 +48,7 @@ class VMainFestivalValentine19Dialog : public FestivalSaleDialog<VMainFestivalDe
 TYPE_NAME(VMainFestivalValentine19Dialog, "VMainFestivalValentine19Dialog");
 
 class VMainFestivalThanksgivingDialog : public VMainFestivalDetailDialog {
-    bool HasPackToSell(Festival) const override {
-        return VFestivalIapPackageHelper::HaveIapGroupPackage() &&
-               !VFestivalIapPackageHelper::IsIapGroupPackageSoldOut();
-    }
+    bool HasPackToSell(Festival) const override { return VFestivalIapPackageHelper::IsIapGroupPackageOffered(); }
     void OnClickSalePackage() override {
         if (!HasPackToSell(nullptr)) return GameUtils::Prompt("TID_CODE_FESTIVAL_PACK_IS_BUY");
         Send<GameEvents::ShowFestivalIapPackage>();

@@ -8,7 +8,7 @@ bool PrepareFestivalPack(bool isOnSale, bool tellsWhyNot);
 
 int FestivalToday();  // 20240131, by the game's clock: how preferences note on which day a dialog was shown
 
-// At most one of a festival's dialogs opens by itself each day, whatever it is about.
+// Of a festival's dialogs the queue opens at most one each day, whatever it is about.
 bool HasFestivalPopped();
 void RecordFestivalPop();
 

@@ -24,17 +24,18 @@ std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
 void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), FestivalToday()); }
 
 void VFestivalCurrencyPackageLogic::registerEvents() {
-    auto isDue = [](bool isOnSale) {
+    auto prepareUnlessShown = [](bool isOnSale) {
         return Preferences.GetInt(GetCurrencyPackageShownKey()) != FestivalToday() &&
                PrepareFestivalPack(isOnSale, false);
     };
-    OfferFestivalDialog(this, VPopEvent::festival_cur_package, [isDue](VPopCondition occasion) -> Dialog {
-        return isDue(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale()) ? ShowDialog(NameOf(occasion), NO_FURNITURE)
-                                                                          : nullptr;
+    OfferFestivalDialog(this, VPopEvent::festival_cur_package, [prepareUnlessShown](VPopCondition occasion) -> Dialog {
+        if (!prepareUnlessShown(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale())) return nullptr;
+        return ShowDialog(NameOf(occasion), NO_FURNITURE);
     });
-    OfferFestivalDialog(this, VPopEvent::festival_jigsaw_package, [isDue](VPopCondition occasion) -> Dialog {
-        return isDue(VFestivalCurrencyHelper::HaveFestivalJigsawPackage()) ? ShowPackageGroupDialog(NameOf(occasion))
-                                                                           : nullptr;
+    OfferFestivalDialog(this, VPopEvent::festival_jigsaw_package,
+                        [prepareUnlessShown](VPopCondition occasion) -> Dialog {
+        if (!prepareUnlessShown(VFestivalCurrencyHelper::HaveFestivalJigsawPackage())) return nullptr;
+        return ShowPackageGroupDialog(NameOf(occasion));
     });
 }
 

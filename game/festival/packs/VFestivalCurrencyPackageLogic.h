@@ -7,7 +7,7 @@ class VMainFestivalPackageGroupDialog;
 
 class VFestivalCurrencyPackageLogic : public VLogicBase {
 public:
-    // The preference with the day on which either dialog was last open: no other opens by itself on that day.
+    // The preference with the day on which either dialog was last open: neither opens by itself again on that day.
     static std::string GetCurrencyPackageShownKey();
     static void RecordShown();
 

@@ -4,6 +4,7 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 
 static VFestivalIapPackageHelper::Festival runningFestival() {
@@ -13,8 +14,7 @@ static VFestivalIapPackageHelper::Festival runningFestival() {
 // ---- the larger packs ----
 bool VFestivalIapPackageHelper::HaveIapGroupPackage() {
     auto festival = runningFestival();
-    return festival && !FestivalPrices::HoldsEnoughForAll(festival->PlatformId) &&
-           std::ranges::any_of(festival->IapGroupId, [](int id) { return id != 0; });
+    return festival && std::ranges::any_of(festival->IapGroupId, [](int id) { return id != 0; });
 }
 
 bool VFestivalIapPackageHelper::IsIapGroupPackageSoldOut() {
@@ -25,18 +25,22 @@ bool VFestivalIapPackageHelper::IsIapGroupPackageSoldOut() {
     });
 }
 
+bool VFestivalIapPackageHelper::IsIapGroupPackageOffered() {
+    return HaveIapGroupPackage() && !IsIapGroupPackageSoldOut() &&
+           !FestivalPrices::HoldsEnoughForAll(runningFestival()->PlatformId);
+}
+
 bool VFestivalIapPackageHelper::IsSingleGroupPackage() {
     auto festival = runningFestival();
     return festival && Holds(festival->IapGroupId, 0);
 }
 
 // ---- furniture ----
-static List<int> contentsOf(Row<VTableIapStore::Entry> pack) {
-    List<int> ids;
+List<int> VFestivalIapPackageHelper::FurnitureIn(int packId) {
+    auto pack = VTableManager::GetIapStoreByID(packId);
     auto item = pack ? VTableManager::GetItemByID(pack->ItemId) : nullptr;
-    if (!item || VUserDataUtils::GetSubType(item) != VItemType::FURNITURE_PACKAGE) return ids;
-    for (const std::string& cell : Split(item->TypeParam, ';')) ids.push_back(ParseInt(cell));
-    return ids;
+    if (!item || VUserDataUtils::GetSubType(item) != VItemType::FURNITURE_PACKAGE) return {};
+    return GameUtils::SplitStringToIds(item->TypeParam, ';');
 }
 
 // Also packs that the shop no longer has.
@@ -63,12 +67,12 @@ int VFestivalIapPackageHelper::FurniturePackageCount(Room room, Festival festiva
 }
 
 bool VFestivalIapPackageHelper::IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId) {
-    return contentsOf(VTableManager::GetIapStoreByID(packId)).Contains(furnitureId);
+    return FurnitureIn(packId).Contains(furnitureId);
 }
 
 bool VFestivalIapPackageHelper::IsFurnitureObtained(const Packs& packs) {
     for (auto pack : packs)
-        for (int itemId : contentsOf(pack))
+        for (int itemId : FurnitureIn(pack->Id))
             if (bool isOwned = false; !VGameTableTools::IsItemFurnitureOrGroup(itemId, isOwned) || !isOwned)
                 return false;
     return true;

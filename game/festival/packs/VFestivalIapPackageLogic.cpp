@@ -31,11 +31,10 @@ void VFestivalIapPackageLogic::registerEvents() {
 }
 
 // ---- the larger packs ----
-static bool isOnSale() {
-    return VFestivalIapPackageHelper::HaveIapGroupPackage() && !VFestivalIapPackageHelper::IsIapGroupPackageSoldOut();
+// Also for who holds currency enough: he may want furniture that only comes with a pack.
+bool VFestivalIapPackageLogic::OnTryToShowDialog() {
+    return PrepareFestivalPack(!VFestivalIapPackageHelper::IsIapGroupPackageSoldOut(), true) && ShowDialog();
 }
-
-bool VFestivalIapPackageLogic::OnTryToShowDialog() { return PrepareFestivalPack(isOnSale(), true) && ShowDialog(); }
 
 Dialog VFestivalIapPackageLogic::ShowDialog() {
     const char* name = VFestivalIapPackageHelper::IsSingleGroupPackage() ? "Main_Festival_Iap_Group_Pck_2_Dailog"
@@ -49,7 +48,8 @@ Dialog VFestivalIapPackageLogic::ShowDialog() {
 // Opens once in a festival: of the day that is stored only counts that there is one.
 Dialog VFestivalIapPackageLogic::offerPackages() {
     const std::string key = Format("festival_iap_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
-    if (Preferences.GetInt(key) != 0 || !PrepareFestivalPack(isOnSale(), false)) return nullptr;
+    const bool isOffered = VFestivalIapPackageHelper::IsIapGroupPackageOffered();
+    if (Preferences.GetInt(key) != 0 || !PrepareFestivalPack(isOffered, false)) return nullptr;
     Preferences.SetInt(key, VTimeUtils::TimeToDateInt(LocalDate::Now()));
     return ShowDialog();
 }

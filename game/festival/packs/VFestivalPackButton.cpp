@@ -21,6 +21,7 @@ static const HomeButton festivalPackButtons[] = {
     {"Button-festival-package-group", HomeColumn::Left, 70, HomeButton::WithFestival},
     {"Button-festival-currency", HomeColumn::Left, 80, HomeButton::WithFestival},
     {"Button-festival-furniture", HomeColumn::Left, 90, HomeButton::WithFestival},
+    // Always: who has a festival's room has reached its level.
     {"Button-festival-furniture-1", HomeColumn::Left, 100, HomeButton::Always},
     {"Button-festival-furniture-2", HomeColumn::Left, 110, HomeButton::Always},
     {"Button-festival-overtime", HomeColumn::Left, 120, HomeButton::WithFestival},
@@ -75,9 +76,7 @@ int VFestivalCurrencyPackButton::reminderFrom() const {
 }
 
 // ---- the larger packs ----
-bool VFestivalIapGroupButton::hasPack(Festival) const {
-    return VFestivalIapPackageHelper::HaveIapGroupPackage() && !VFestivalIapPackageHelper::IsIapGroupPackageSoldOut();
-}
+bool VFestivalIapGroupButton::hasPack(Festival) const { return VFestivalIapPackageHelper::IsIapGroupPackageOffered(); }
 
 // ---- the group ----
 static Row<VTableJigsawPackageGroup::Entry> packageGroupOf(Row<VTableFestival::Entry> festival) {

@@ -1,12 +1,12 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 
 #include "game/festival/FestivalNow.h"
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/festival/packs/VMainFestivalFurniturePreviewDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VRoomData.h"
 #include "game/room/VRoomView.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
@@ -109,10 +109,9 @@ void VMainFestivalFurniturePackageItem::SetIntervalBeforePreview() { _nextPrevie
 void VMainFestivalFurniturePackageItem::OnClickPreview() {
     if (Clock::realTime < _nextPreviewTime) return;
     _nextPreviewTime = Clock::realTime + 2;
-    auto item = _shown ? VTableManager::GetItemByID(_shown->ItemId) : nullptr;
+    const List<int> furniture = _shown ? VFestivalIapPackageHelper::FurnitureIn(_shown->Id) : List<int>();
     auto room = VMainFestivalFurniturePreviewDialog::ShownRoom();
-    if (!item || !room) return;
-    const List<int> furniture = GameUtils::SplitStringToIds(item->TypeParam, ';');
+    if (furniture.empty() || !room) return;
     auto loaded = loose([dialog = _dialog, furniture, pack = _pack] {
         if (!dialog) return;
         const std::string name = dialog->dialogName;

@@ -60,7 +60,7 @@ bool VGroupData::isMet(const std::string& parameter) const {
         int id = 0;
         if (!TryParse(cell, id)) {
             Log::Error("[VPackageGroupData] RefreshPackageState package unlock param is not int, param:{0}", parameter);
-            return true;
+            return true;  // a mistake in the table locks nothing
         }
         auto package = std::ranges::find(_packages, id, &VPackageData::_id);
         return package != _packages.end() && package->State() == PackageState::Sold;

@@ -67,7 +67,7 @@ public:
     void SetGroupExpired(const std::string& festivalId);
     bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
     Ptr<VGroupData> GetExpireGroup();   // the group of the festival that SetGroupExpired has named; none without one
-    List<int> GroupsOfPastFestivals();  // ids of groups that still owe him a package
+    List<int> GroupsOfPastFestivals();  // ids of groups that are not settled, or owe him a package again
     void SettleGroup(int id);
     static int64_t EndOfFestival(int groupId);  // in seconds since 1970; 0: no festival sells the group
 

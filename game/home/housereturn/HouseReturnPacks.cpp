@@ -1,8 +1,8 @@
 #include "game/home/housereturn/HouseReturnPacks.h"
 
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -17,17 +17,10 @@ struct PacksBySize {
     int one, part, all;
 };
 
-int furnitureCountOf(int packId) {  // 0: it is no pack of furniture
-    auto pack = Tables::GetIapStoreByID(packId);
-    auto item = pack ? Tables::GetItemByID(pack->ItemId) : nullptr;
-    if (!item || VUserDataUtils::GetSubType(item) != VItemType::FURNITURE_PACKAGE || item->TypeParam.empty()) return 0;
-    return Split(item->TypeParam, ';').Count();
-}
-
 Helper::PackMapping mapPacks(int roomId, std::span<const int> shownPacks, PacksBySize sold) {
     Helper::PackMapping mapping;
     for (int shown : shownPacks) {
-        const int count = furnitureCountOf(shown);
+        const int count = VFestivalIapPackageHelper::FurnitureIn(shown).Count();
         if (count == 0) continue;
         const int id = count == 1 ? sold.one : count == Tools::GetFurGroupCount(roomId) ? sold.all : sold.part;
         if (id >= 1) mapping[shown] = id;

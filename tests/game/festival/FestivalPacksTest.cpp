@@ -22,7 +22,8 @@ struct FestivalPacks : Festivalgoer {
         Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", furnitureId}}});
     }
 
-    // Buys the second package of the group that "summer_sea" sells. The first is free, and the third a prize for both.
+    // The product that buys the second package of the group that "summer_sea" sells. The first is free, and the third a
+    // prize for both.
     static constexpr int SECOND_PACKAGE = 2821;
 };
 }  // namespace
@@ -143,6 +144,17 @@ TEST_F(FestivalPacks, TheLargerOnesStandSideBySide) {
     EXPECT_EQ(Currency("summer_sea"), before + 4500);
     BackHome();
     EXPECT_TRUE(AtHome("Button-festival-iap"));
+}
+
+// Some furniture comes only with a pack, and the currency does not buy it.
+TEST_F(FestivalPacks, TheLargerOnesAreSoldToWhoHoldsEnoughCurrencyOnlyWhenHeAsks) {
+    ComeOnDay(29);
+    EXPECT_TRUE(AtHome("Button-festival-iap"));
+    Player().ModifyFestivalCurrencys("summer_sea", 100000);
+    Send<GameEvents::FestivalIapPackageStateChanged>();
+    EXPECT_FALSE(AtHome("Button-festival-iap"));
+    Send(GameEvents::ProcessFurnitureGroupSpecialWay::Create("festival_iap_group", 2831, loose([](bool) {})));
+    EXPECT_EQ(Top(), "Main_Festival_Iap_Group_Pck_Dailog");
 }
 
 TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
