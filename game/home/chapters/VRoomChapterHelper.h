@@ -18,12 +18,13 @@ public:
     static List<Room> GetFilterRoomEntries(House house, RoomType roomType);
     // Leaves out the rooms that are only announced, but for the first one in the last main house.
     static List<Room> DeduplicateForeshowRoomEntries(const List<Room>& rooms, House house);
-    static House GetNewestUnlockHouse(RoomType roomType);
-    static Room GetNewestUnlockRoom(RoomType roomType);
+    static House GetNewestUnlockHouse(RoomType roomType);  // of palaces the first one
+    static Room GetNewestUnlockRoom(RoomType roomType);    // none in a palace
 
     static bool IsForeshowHouseEntry(House house) { return house && house->IsForeshow == 1; }
     static bool IsForeshowRoomEntry(Room room) { return room && room->IsForeshow == 1; }
-    static bool IsHouseFullyDecorated(House house, RoomType roomType);  // locked rooms don't count
+    // Locked rooms don't count. The pet's house never is, since the list opens it on its newest room.
+    static bool IsHouseFullyDecorated(House house, RoomType roomType);
     static bool IsAnyEventRoomUnlocked();
     static bool IsEventRoomContainedForHouse(House house);
     static bool IsEventRoomUnlockedForHouse(House house);
@@ -40,5 +41,5 @@ public:
     // ---- palaces ----
     static bool IsPalaceHouseAvailable(House house);
     static bool IsPalaceHouseExpired(House house);
-    static bool IsPalaceHouseInPreNoticeAndResourceReady(House house);
+    static bool IsPalaceHouseInPreNoticeAndResourceReady(House house);  // who asks knows that it is announced
 };

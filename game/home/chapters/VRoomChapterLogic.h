@@ -10,7 +10,7 @@ public:
     static constexpr const char* Key_Room_Unlock_Reinder = "Room_{0}_Unlock_Reinder";
 
     static bool CheckRoomNeedLatestResource(int roomId);  // the stored bundles of the room are too old for this version
-    static void SaveRoomNeedNewResource(int roomId);
+    static void SaveRoomNeedNewResource(int roomId);      // notes that the room's bundle has just come
     void InitRoomBundleData();
 
     static void ShowLockLevelTip(int level, const std::string& title, const std::string& descCode,

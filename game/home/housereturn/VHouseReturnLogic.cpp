@@ -33,7 +33,7 @@ struct Period {
 bool IsEventCorrectClose() { return Helper::Data().Id < 1 || Helper::Data().Id == Helper::Data().CloseUniqueId(); }
 
 // Before the calendar has come, a period only seems to be over.
-bool Close() {
+void Close() {
     const bool isCertain = VEventHelper::IsActivityAndCalenderInit();
     Log::Info(
         "[VHouseReturnLogic.Close] Close ActivityAndCalenderInit CloseUniqueId = '{0}', UniqueId = '{1}' "
@@ -42,12 +42,11 @@ bool Close() {
     if (isCertain && Helper::Data().Close()) {
         Log::Info("[VHouseReturnLogic.Close] Close Event OK CloseUniqueId = '{0}', UniqueId = '{1}'",
                   Helper::Data().CloseUniqueId(), *Helper::Data().Id);
-        return true;
+        return;
     }
     Helper::Data().State = State::CLOSE;
     Log::Info("[VHouseReturnLogic.Close] ActivityAndCalender  IsActivityAndCalenderInit:{0} change close state",
               isCertain);
-    return false;
 }
 
 bool CheckBlockedOpenOrNoticeEvent(Row<VTableHouseReturn::Entry> row) {  // no festival is left for this player

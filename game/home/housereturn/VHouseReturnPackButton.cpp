@@ -88,7 +88,7 @@ void VHouseReturnCoinPackageButtonForAudition::ForceReloadRes() {
     }));
 }
 
-// Reviewers see the offer of the event's first row, whether a period runs or not.
+// Reviewers always see the offer of the event's first row, whichever period it is.
 void VHouseReturnCoinPackageButtonForAudition::OnShowDetailDialog() {
     VMainReturnGouseCoinPackageDialog::Show(Helper::GetHouseReturnEntry(1),
                                             VGameTableTools::GetFestivalByFestivalId(festivalId));

@@ -26,7 +26,7 @@ class VHouseReturnFurniturePackageBtn : public VHouseReturnPackButton {
     void showPack() const override { Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create()); }
 };
 
-// For the reviewers of a store, who must be able to buy every pack at any time.
+// For the reviewers of a store, who can buy the pack wherever they are once a period was announced to them.
 class VHouseReturnCoinPackageButtonForAudition : public VComponentBase {
 public:
     void InitEntry();

@@ -10,9 +10,9 @@ class VCountDownFurnitureLogic : public VLogicBase {
     struct CountDown;
     static List<CountDown> runningCountDowns(const char* asker);
     void RegisterCountDownFurniture();
-    static std::optional<int> GetFirstCountDownFinishFuniture();
+    static std::optional<int> GetFirstCountDownFinishFuniture();  // seconds until the next look comes
     Routine CountDownfurniture(int time);
-    static void CheckCountDownFurniture();
+    static void CheckCountDownFurniture();  // gives him the looks whose time has come
 
     RoutineHandle _countDown;
 };

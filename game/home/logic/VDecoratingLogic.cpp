@@ -145,7 +145,7 @@ void VDecoratingLogic::buyLook(const LookChoice& choice) {
         if (!choice.isSameLook) {
             holdBackNewRooms(true);
             putUp(choice, false);
-            countForQuests();
+            countForQuests();  // a bought look is meant to count twice: here, and when it is applied
         }
         if (choice.panel) choice.panel->PlayHideAnimation();
         Send<GameEvents::ShowNextCountDownFinishFurniture>();

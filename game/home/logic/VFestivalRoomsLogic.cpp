@@ -48,6 +48,6 @@ void VFestivalRoomsLogic::VerifyFestivalData() {
                          VFestivalHelper::GetUnlockRoomConsumeCurrencyTotalNum(id);
         if (owed < 1 || !VTableManager::GetItemByID(festival->CurrencyId)) continue;
         Send(GameEvents::UserAddItem::Create(festival->CurrencyId, owed, "VerifyFestivalData"));
-        record.ClearReceiveReward(id);
+        record.ClearReceiveReward(id);  // else each load would pay; he earns the reward anew
     }
 }

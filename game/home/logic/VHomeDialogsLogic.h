@@ -1,5 +1,5 @@
-// Dialogs of the home screen that others ask for: the settings, and what is wrong with his energy. It also reminds him
-// of the device's id.
+// Dialogs of the home screen that others ask for: the settings, and how his energy stands. It also reminds him of the
+// device's id.
 #pragma once
 #include "game/runtime/VLogicBase.h"
 

@@ -10,6 +10,7 @@ public:
     bool shouldShowRoomHint(int roomId) const { return roomId == m_roomId && m_state == State::justUnlocked; }
     bool shouldShowHintInMainDialog() const { return hasRoom() && m_state == State::justUnlocked; }
     bool shouldShowHintInRoomListDialog() const { return hasRoom() && m_state == State::enteredRoomList; }
+    // Also before he has opened the list.
     int getNewRoomIdInRoomListDialog() const { return m_state == State::none ? INVALID_ROOM_ID : m_roomId; }
 
     void unlockANewRoom(int roomId) { change(roomId, State::justUnlocked); }

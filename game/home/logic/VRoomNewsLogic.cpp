@@ -220,6 +220,7 @@ void VRoomNewsLogic::On(GameEvents::EraseExitGame& e) {
         _isEventRoomPopCondition = true;
 }
 
+// Then a new event room shows at once again: after a won level when its dialogs begin, after a lost one when they end.
 void VRoomNewsLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     if (e.condition == VPopCondition::m3_pass || (e.condition == VPopCondition::m3_fail && !e.isEnter))
         _isEventRoomPopCondition = false;
