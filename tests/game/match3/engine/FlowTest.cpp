@@ -228,11 +228,15 @@ TEST_F(EraseFlow, AQuickHandMakesNoMoreMovesThanItHas) {
 
 // ---- the end ----
 TEST_F(EraseFlow, IsLostOnceWhenTimeRunsOutBetweenMoves) {
-    Playing play(PageOf(5, 5));
+    VEraseMapData page = PageOf(5, 5);
+    page.mode = VMapMode::TIME;
+    page.limit = 2;
+    Playing play(page);
     play.Settle();
     int losses = 0;
     play.onEnd = [&] { ++losses; };
-    play.runtime.moveLeft = 0;
+    play.flow.DecreaseTime(1);
+    EXPECT_EQ(losses, 0);
     for (int i = 0; i < 3; ++i) play.flow.DecreaseTime(1);
     EXPECT_EQ(losses, 1);
     play.flow.Continue();

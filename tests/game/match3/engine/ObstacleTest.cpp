@@ -107,7 +107,7 @@ static VEraseMapData linkedPage() {
     auto put = [&](size_t layer, VCoordinate co, const char* name, const char* param = "") {
         auto& l = page.layers[layer];
         l.eleParams.resize(l.elements.size());
-        auto i = static_cast<size_t>(co.y * page.width + co.x);
+        const size_t i = PlaceInFile(co, page.width);
         l.elements[i] = name;
         l.eleParams[i] = param;
     };

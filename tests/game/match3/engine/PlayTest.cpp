@@ -43,7 +43,7 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
         Random::Seed(seed);
         VEraseMapData page = crowdedPage();
         page.limit = 30;
-        {
+        {  // counts what the same seed puts on the board that is played
             VEraseMap map(page, nullptr, true);
             for (auto& t : page.targets) t.count = map.CountTargetInMapArea(map.Area(), *ParseEnum<VLvTarget>(t.name));
             page.targets.back().count = map.CountCellWithSpreadSandInMapArea(map.Area());
