@@ -10,14 +10,13 @@ using Settings = VEraseMapExtraData;
 using Level = VTableM3Level::Entry;
 
 // ---- an easier file ----
-bool Settings::replaceFile(const std::string& name, std::string& file) {
+void Settings::replaceFile(const std::string& name, std::string& file) {
     auto text = Resources::Text("Levels/" + name);
     auto page = text ? VEraseMapData::Read(*text, name) : nullptr;
-    if (!page) return false;
+    if (!page) return;
     mapData = page;
     file = name;
     Send(GameEvents::DebugSetValue::Create("RealLevelName", name));
-    return true;
 }
 
 // ---- other colours ----
@@ -137,13 +136,14 @@ struct Settings::Insurance {
     }
     std::array<int, 4> Conditions(const VM3LevelPlayInfo& info) const {
         auto& failures = info.lastFewDayFailedCount;
-        auto onDays = [&](int days, auto counts) {  // the latest day alone never decides
+        auto onDays = [&](int days, auto counts) {  // the latest day is not counted
             if (days < 0 || failures.empty()) return 0;
             int counted = 0;
             for (size_t day = 0; day + 1 < failures.size(); ++day) counted += counts(day);
             return counted >= days ? TopStage() : 0;
         };
         int hard = row.ActiveFailNums;
+        // -1 switches the others off, but not ConsumeScore: that is reached at once then.
         return {StageFor(info.GetFailedCount()),
                 onDays(row.ValidFailDays, [&](size_t day) { return failures[day] > 0; }),
                 onDays(hard < 0 ? -1 : row.ActiveFailDays,

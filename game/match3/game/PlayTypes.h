@@ -26,7 +26,7 @@ struct ReplaceBooster {
     int ReplaceBoosterSortOrder() const;  // the greatest first: by where it comes from, then by what it makes
 };
 
-// The place of a palace level.
+// The place of a palace level. Nothing uses it: the settings of a play hold a Palace::NodeKey.
 struct ErasePalaceLevelParam {
     int chapterId = 0, sectionId = 0;
     bool isMain = false;

@@ -29,7 +29,7 @@ public:
     int subAreaIndex = 0;
 
     void Load(const VEraseMapData& page, const VEraseMap& map);  // the page outlives its play
-    bool NextArea(const VEraseMap& map);                         // false when there is none
+    bool NextArea(const VEraseMap& map);  // false when there is none; the index goes on all the same
 
     static int CountIn(const VEraseMap& map, const VMapArea& area, VLvTarget target);  // of what is there to be met
 

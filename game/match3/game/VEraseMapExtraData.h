@@ -90,7 +90,7 @@ public:
 
 private:
     struct Insurance;
-    bool replaceFile(const std::string& name, std::string& file);
+    void replaceFile(const std::string& name, std::string& file);  // with one that can be read
     Dict<VElementName, std::string> resources_;
     std::vector<std::any> notes_;
 };

@@ -1,5 +1,5 @@
 // The state of one play of a level: its pages, what is left to do it with, and what happened so far. Nothing of it is
-// saved. Who asks may read all fields; they are changed by the operations.
+// saved. Who asks may read all fields; who changes one uses its operation, if there is one.
 #pragma once
 #include "game/match3/game/VEraseGoal.h"
 #include "game/match3/game/VEraseMapExtraData.h"

@@ -75,9 +75,9 @@ public:
                                             Shared<VEraseRuntimeData> runtime = nullptr);
     static Ref<IEraseStepComponent> LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,
                                                           const std::string& path);
-    // Each dialog of the main levels has a place for guests, and the one around the board also `guestsAbove`. None
-    // while the template's bundle is not loaded.
+    // Each dialog of the main levels has a place for guests, and the one around the board also `guestsAbove`.
     static Ref<SceneObject> PlaceIn(const Ref<VGameDialogBase>& dialog, const std::string& place = "guests");
+    // None while the template's bundle is not loaded.
     static Ref<IEraseStepComponent> LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name,
                                                const std::string& place = "guests");
 
