@@ -1,4 +1,5 @@
-// What boards are made of, by the names that tables and level files use.
+// What boards are made of, by the names that tables and level files use. Their order counts: VEraseDefine.h asks for
+// ranges of them.
 #pragma once
 #include "engine/core/NamedEnum.h"
 
@@ -39,7 +40,7 @@ NAMED_ENUM(VLvTarget, NULL_, NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D, NORMAL_E, N
            ROPE_HEAD, CIRRUS, WOOD, HANOI, JELLY, STONE, BALL, MOUSE, ANY_SPECIAL, LINE_ERASE, BOMB, COLOR_ERASE,
            SQUARE_ERASE, SPECIAL_SWAP, PAW, BEAR, BUTTON_CHAIN, PACKING_BOX, FRUIT, PHONE, COLOR_WOOD, COUNT)
 
-// What a DecorationArea can ask for.
+// What a DecorationArea can ask for. Level files keep these as numbers: new ones come last.
 NAMED_ENUM(VDecorationAreaTarget, NULL_, NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D, NORMAL_E, NORMAL_F, PAW, LINE_H,
            LINE_V, BOMB, COLOR_ERASE, SQUARE_ERASE, ANY_SPECIAL, BALL, BALLOON, DIAMOND, TIRE, BREAD, COIN, ENERGYBOMB,
            COLLECTION, STONE, STATUE, BULB, HANOI, TOWEL, JEWELRY_BOX, PLANT, PHONE, CIRRUS, JELLY, WOOD, COLOR_BOX,

@@ -13,6 +13,7 @@ struct HintMove {                                 // a possible move
     int weight = 0;
 
     List<VCoordinate> GetCoordinatesIncludingCosListAndMoveCoses() const;  // each once
+    // Where the piece stands that only makes room for the match. `invalid` when both ends of the move lie beside it.
     VCoordinate GetCoNotEraseAfterHint() const;
 };
 }  // namespace VMatch3

@@ -27,9 +27,10 @@ public:
         return e.canMatch ? static_cast<int>(e.group) << 4 | (e.color + 1) : 0;
     }
 
-    // Marks of the engine. Each is raised and lowered by the same segment: all are 0 when the board has settled.
+    // Marks of the engine. The segment that raises one lowers it: a settled board has none but willGenJam.
     int BlockCount = 0, preEraseCount = 0, rocketTarget = 0;
-    bool IsSwapping = false, willGenJam = false;
+    bool IsSwapping = false;
+    bool willGenJam = false;  // a wave has brought jam; nothing reads it
     bool IsBlocked() const { return BlockCount > 0; }
     bool IsRocketTarget() const { return rocketTarget > 0; }
 

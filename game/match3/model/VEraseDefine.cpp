@@ -1,6 +1,5 @@
 #include "game/match3/model/VEraseDefine.h"
 
-#include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/model/VEraseMap.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/tables/VTableManager.h"

@@ -1,7 +1,8 @@
 // The vocabulary of the board: constants, names and what kind of thing a name stands for.
 #pragma once
+#include "engine/core/List.h"
 #include "game/match3/model/BoardEnums.h"
-#include "game/match3/model/DecorationArea.h"
+#include "game/match3/model/VCoordinate.h"
 
 namespace VMatch3 {
 class VEraseMap;
@@ -19,11 +20,11 @@ std::string MsgText(VMsgName name);  // "line_erase"
 
 namespace VEraseDefine {
 constexpr int DEFAULT_MAP_W = 11, DEFAULT_MAP_H = 9;
-constexpr int mapWidthInPixel = DEFAULT_MAP_W * CELL_SIZE, mapHeightInPixel = DEFAULT_MAP_H * CELL_SIZE;
-constexpr int GRID_MAP_GAP = 600;                                               // between pages, in board pixels
-constexpr int elementLayerStep = 50, GetElementTopOrder = 600;                  // for ElementLayerToOrder
-constexpr int BUTTON_CHAIN_COUNT = 10, PHONE_LINE_COUNT = 10, ROPE_COUNT = 10;  // that the editor offers for a page
-constexpr int SWAP_DELAY_SEG = 30, Default_Drop_COUNT = 10, Spectial_DropCfg_Count = 3, UISpriteScale = 100;
+constexpr int mapWidthInPixel = DEFAULT_MAP_W * CELL_SIZE;
+constexpr int GRID_MAP_GAP = 600;                               // between pages, in board pixels
+constexpr int elementLayerStep = 50, GetElementTopOrder = 600;  // for ElementLayerToOrder
+constexpr int PHONE_LINE_COUNT = 10;                            // that the editor offers for a page
+constexpr int Default_Drop_COUNT = 10, Spectial_DropCfg_Count = 3;
 constexpr int MAX_DISH_COUNT = 8, MAX_LIMITED_RANDOM_NORMAL_NUM = 6;
 constexpr float ROCKET_ANGLE_STEP = 60;
 inline int EXTRA_ROCKET = 0;  // testers set it to 2
@@ -31,12 +32,9 @@ inline float NORMAL_SCALE = 1;
 
 inline constexpr const char *fx_dj_daodan_boom = "fx_dj_daodan_boom", *fx_dj_daodan = "fx_dj_daodan",
                             *fx_dj_daodan_b = "fx_dj_daodan_b", *fx_dj_dingshi = "fx_dj_dingshi";
-inline constexpr const char *FX_SpritePath = "Match3/Effects/Textures/", *FX_MaterialPath = "Match3/Effects/Materials/";
+inline constexpr const char* FX_SpritePath = "Match3/Effects/Textures/";
 inline constexpr const char *currencyElePara = "CurrencyItem", *bakeCakeForkElePara = "BakeCakeForkItem",
                             *bakeCakeForkIcon = "Icon/common/icon_bake_cake";
-inline constexpr const char *ORDER_LAYER_GROUND = "Ground", *ORDER_LAYER_ELEMENT = "Element",
-                            *ORDER_LAYER_EFFECT = "Effect", *ORDER_LAYER_GAME_UI = "GameUI",
-                            *ORDER_LAYER_UPON_GAME_UI = "UponGameUI", *ORDER_LAYER_UI = "UI";
 
 inline constexpr const char *BOOSTER_PRE_DOUBLE_BOMB = "pre_double_bomb", *BOOSTER_PRE_LINE_ERASE = "pre_line_erase",
                             *BOOSTER_PRE_COLOR_ERASE = "pre_color_erase", *BOOSTER_PRE_CLEAR_ERASE = "pre_clear",
@@ -78,6 +76,14 @@ inline constexpr std::array ALL_DIRS_BOX{VDirection::NONE,         VDirection::L
                                          VDirection::TOP,          VDirection::RIGHT_TOP, VDirection::RIGHT,
                                          VDirection::RIGHT_BOTTOM, VDirection::BOTTOM,    VDirection::LEFT_BOTTOM};
 
+// Nothing reads these.
+constexpr int mapHeightInPixel = DEFAULT_MAP_H * CELL_SIZE;
+constexpr int BUTTON_CHAIN_COUNT = 10, ROPE_COUNT = 10, SWAP_DELAY_SEG = 30, UISpriteScale = 100;
+inline constexpr const char* FX_MaterialPath = "Match3/Effects/Materials/";
+inline constexpr const char *ORDER_LAYER_GROUND = "Ground", *ORDER_LAYER_ELEMENT = "Element",
+                            *ORDER_LAYER_EFFECT = "Effect", *ORDER_LAYER_GAME_UI = "GameUI",
+                            *ORDER_LAYER_UPON_GAME_UI = "UponGameUI", *ORDER_LAYER_UI = "UI";
+
 constexpr bool HasCell(VElementName n) { return n > VElementName::AIR; }
 constexpr bool IsFixedElement(VElementName n) {
     return n >= VElementName::NORMAL_A && n != VElementName::LIMIT_RANDOM_NORMAL;
@@ -90,8 +96,8 @@ constexpr bool IsSpecialElement(VElementGroup g) {
 constexpr bool IsLineErase(VElementGroup g) { return g == VElementGroup::LINE_H || g == VElementGroup::LINE_V; }
 constexpr bool IsMatchExplore(VElementGroup g) { return g == VElementGroup::MATCH_BOMB; }
 VElementName PieceNamed(const std::string& text);  // "red", "square", or an element's own name; else NULL_
-bool IsObstacleElement(VElementGroup g);
-bool IsAreaObstacle(VElementGroup g);
+bool IsObstacleElement(VElementGroup g);           // worth a hit, to rockets and bots
+bool IsAreaObstacle(VElementGroup g);              // cleared when the player goes on to the next area
 bool IsUnRemovableObjectElement(VElementGroup g);
 constexpr bool IsPhone(VElementName n) { return n == VElementName::PHONE; }
 constexpr bool IsSpecialBoosterTargetOfDecorationArea(VDecorationAreaTarget t) {

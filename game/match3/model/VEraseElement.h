@@ -35,7 +35,7 @@ protected:
 
 class VEraseElement : public VElementKind {
 public:
-    enum CommonIntKey {
+    enum CommonIntKey {  // nothing uses FALL_ENDED, ERASE_COOLING_DOWN and LOCKJEWELRY
         OPERATED,
         PARTTEN_CHECK_TURN,
         MATCHING,
@@ -67,7 +67,7 @@ public:
     VDropInfo dropInfo;
     VEraseCell* currentCell = nullptr;     // none when it is off the board
     bool isActive = true;                  // an open flap is passed as if it were not there
-    bool isCycleDrop = false;              // made by a generator's cycle: limits of kinds don't count it
+    bool isCycleDrop = false;              // made by a generator's cycle: limits with a total don't count it
     bool isMagicTurn = false;              // a magic piece has made this special, whose rocket leaves later
     bool isMovedByShuffleBooster = false;  // though automatic shuffles leave it in place
 
@@ -99,7 +99,7 @@ public:
     void ClearMsgGroupBuffer() { marks.takenCount = 0; }
 
     // A chain of messages with one origin hits an element once in Multi_Erase_CD_Seg ticks. The forms for forecasts
-    // work on a copy, which each call makes anew.
+    // work on a copy that each hit makes anew: what the forecast itself has hit does not count.
     bool HandleOriginMsg(uint32_t origin, uint32_t tick) { return handle(origins_, origin, tick); }
     void ClearOriginMsg(uint32_t tick) { forget(origins_, tick); }
     bool HandleOriginMsgSimulate(uint32_t origin, uint32_t tick) { return handle(simulated_ = origins_, origin, tick); }

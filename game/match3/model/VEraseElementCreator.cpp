@@ -21,10 +21,10 @@ template <class A> static bool contains(const A& all, VElementName name) {
 Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, int index,
                                       const VEraseMapExtraData* settings)
     : creatorType(static_cast<CreatorType>(data.creatorType)), cycleCfgCount_(data.cycleCount) {
-    Dict<VElementName, float> factors;  // they replace the file's weights
+    Dict<VElementName, float> changedWeights;  // in place of the file's
     if (settings) {
-        factors = settings->defaultDropWeightModify;
-        if (factors.Empty()) factors = settings->defaultDropWeightModify2.Get(index);
+        changedWeights = settings->defaultDropWeightModify;
+        if (changedWeights.Empty()) changedWeights = settings->defaultDropWeightModify2.Get(index);
     }
     for (auto& pair : data.elements) {
         const std::string& text = pair.k;
@@ -36,8 +36,8 @@ Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, in
             hasJelly = true;
         } else {
             e.weight = pair.v * WEIGHT_SCALE_BASE;
-            if (auto factor = factors.Find(name)) {
-                int weight = static_cast<int>(*factor * WEIGHT_SCALE_BASE);
+            if (auto changed = changedWeights.Find(name)) {
+                int weight = static_cast<int>(*changed * WEIGHT_SCALE_BASE);
                 Log::Info("Modify drop {0} {1}->{2}", name, e.weight, weight);
                 e.weight = weight;
             }

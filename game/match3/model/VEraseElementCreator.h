@@ -23,6 +23,7 @@ public:
         int cfgTotal = 0, max = 0, min = 0;  // in all, at once, and the floor below which the group is forced
         int current = 0, total = 0;          // on the board, and counted in so far
         bool excluded() const { return (cfgTotal >= 1 && total >= cfgTotal) || (max >= 1 && current >= max); }
+        // A group that has gone altogether is not brought back.
         bool underFloor() const { return min >= 1 && current >= 1 && current < min; }
     };
 
@@ -110,7 +111,7 @@ public:
     List<VCoordinate> collectionGenPositions;
     struct PrePlaced {
         VElementName name;
-        std::string param;
+        std::string param;  // which kind a limited random piece is; others have none
     };
     std::vector<std::deque<PrePlaced>> prePlacedElements;  // by column: what its highest position releases first
     int jamBagCountLimit = -1;                             // how many more; -1 for any number

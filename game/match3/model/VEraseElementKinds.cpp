@@ -215,7 +215,8 @@ static VEraseElement* make(VElementName name, std::string_view param, VCellShape
         case VElementName::BUTTON_CHAIN_2:
         case VElementName::BUTTON_CHAIN_3:
         case VElementName::BUTTON_CHAIN_4:
-        case VElementName::BUTTON_CHAIN_5: return new VEraseButtonChainElement(name, param, VCellShape::CENTER);
+        case VElementName::BUTTON_CHAIN_5:
+            return new VEraseButtonChainElement(name, param, VCellShape::CENTER);  // never at a side
         case VElementName::PACKING_BOX_BORDER: return new VErasePackingBoxBorder(name, param, shape);
         case VElementName::PACKING_BOX_CENTER1:
         case VElementName::PACKING_BOX_CENTER2: return new VErasePackingBoxCenter(name, param, shape);

@@ -39,8 +39,8 @@ public:
     bool hasWormHole() const { return !wormHoleConnect.Empty(); }
     bool GetHoleHead(VCoordinate exit, VCoordinate& entrance) const;
     bool enableSmallRocketArea() const;
-    bool isNewBomb() const;  // larger blasts
-    bool hasFestivalActivity() const;
+    bool isNewBomb() const;            // larger blasts
+    bool hasFestivalActivity() const;  // also when no piece carries its currency
     bool HasElementGroupByInit(VElementGroup group) const { return groupSample_[static_cast<size_t>(group)]; }
     int GetAutoSelectWeight(int x, int y) const { return autoSelectWeight_.Get(x, y); }
     int GetCollectionGenWeight(int x, int y) const { return collectionGenWeight_.Get(x, y); }
@@ -95,6 +95,7 @@ public:
     bool CanSwap(VCoordinate from, VCoordinate to) const;
     void SwapElement(VCoordinate from, VCoordinate to) { GetCell(from)->ExchangeMovable(*GetCell(to)); }
     bool HasPossibleMove() const;
+    // Leaves out taps on colour erasers, and their swaps where the play says so.
     bool HasPossibleMoveForShuff() const;
     List<HintMove> GetAllHintMoves();
     int GetHintWeightByHintSort(PatternName pattern) const;
@@ -105,6 +106,7 @@ public:
     std::optional<HintMove> GetFirstIntroHint(VElementName name);
     std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const;
     bool CheckAndShuffle(bool force);  // true when it shuffled and a move is there
+    // Always true.
     bool ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed, List<VEraseElement*>& created);
     bool CheckBoosterReplace(int& count) const;  // whether boosters find enough pieces to change; counts them
     List<VCoordinate> FindItemReplace(const List<VElementName>& names, bool sideBySide);
@@ -203,7 +205,8 @@ private:
 
     VMapArea area_;
     size_t subAreaIndex_ = 0;
-    uint32_t dropTurn_ = 2;  // even: the first piece that slides comes from the left
+    // Even: the left side goes first. Not 0: that is the last arrival of cells that have taken nothing yet.
+    uint32_t dropTurn_ = 2;
     VMapUtil<VCellDropState> dropState_;
     VMapUtil<char> isGenPosition_;
     VMapUtil<VCoordinate> sources_;  // the generation position that feeds a place

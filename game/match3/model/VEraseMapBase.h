@@ -61,7 +61,8 @@ public:
     void RemoveCell(VCoordinate co);
     void AddCell(VCoordinate co);
 
-    // How many things on a layer a target counts, each at its own place; and how many cells sand may still cover.
+    // How many things on a layer a target counts, each at its own place; and how many cells have spreading
+    // sand, or get it from a jar.
     int CountTarget(const VMapArea& area, VElementLayer layer, VLvTarget target) const;
     int CountCellWithSpreadSandInMapArea(const VMapArea& area) const;
 

@@ -102,7 +102,7 @@ void Data::VersionFix() {
         version = MAP_VERSION;
         if (IsJamLevel()) FixJamTarget();
     } else if (version == 3) {
-        subAreaWidth = width;
+        subAreaWidth = width;  // what its files say of it does not count
         subAreaHeight = height;
     }
     if (version <= 4) FixRainbowCake();

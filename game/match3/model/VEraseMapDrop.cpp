@@ -7,7 +7,7 @@
 namespace VMatch3 {
 using State = VEraseMap::VCellDropState;
 
-// Turns for which a cell that passed its content on takes nothing, and a generation position makes nothing.
+// Turns until a cell that passed its content on takes something again, and until a generation position makes more.
 static constexpr uint32_t DropDelay = 3, CreateDelay = 7;
 
 const VEraseMap::Elements& VEraseMap::DropOneSeg(bool& finished, bool inBonus) {
@@ -20,7 +20,7 @@ const VEraseMap::Elements& VEraseMap::DropOneSeg(bool& finished, bool inBonus) {
         CheckCollection(moved);
     };
     if (finished) collect();
-    if (++continueDropTimes == height * 2) collect();
+    if (++continueDropTimes == height * 2) collect();  // a long fall gets its collectables on the way
     return moved;
 }
 
@@ -104,7 +104,7 @@ bool VEraseMap::isFreeBelow(const VEraseCell& cell) const {
 }
 
 template <class F> void VEraseMap::moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove) {
-    std::array<VEraseElement*, VEraseCell::LAYERS> moving{};  // chosen before the first one leaves
+    std::array<VEraseElement*, VEraseCell::LAYERS> moving{};  // chosen before the first one leaves; a net stays
     size_t count = 0;
     for (int layer = static_cast<int>(VElementLayer::ROPE); layer <= static_cast<int>(VElementLayer::OBJECT); ++layer) {
         VEraseElement* element = from.Get(static_cast<VElementLayer>(layer));
@@ -145,7 +145,7 @@ void VEraseMap::generate(VEraseCell& cell, VCoordinate real, bool inBonus, Steer
     bool isCycle = false;
     VElementName name = steering.name;
     const bool isSteered = steering.owed >= 1 && !creator.IsPreplacedCoord(real, inBonus);
-    if (isSteered)
+    if (isSteered)  // no limit counts it
         --steering.owed;
     else
         name = creator.DropElement(*this, real, inBonus, by, isCycle);
@@ -229,7 +229,7 @@ void VEraseMap::CheckCollection(const Elements& moved) {
             creator.IsCollectionGenPosition(element->dropInfo.currentMove().from))
             fresh.push_back(element);
     }
-    Set<int> columns;  // one at most in each
+    Set<int> columns;  // one at most in each; who is passed over for that is not replaced by a later one
     for (int i = 0; i < std::min(wanted, fresh.Count()); ++i) {
         VEraseElement& piece = *fresh[static_cast<size_t>(i)];
         if (!columns.Add(piece.coordinate.x)) continue;

@@ -155,7 +155,8 @@ bool VEraseMap::IsBambooFree(VCoordinate co, VDirection dropDir, VCoordinate sid
     return !(sideways && straight);
 }
 
-bool VEraseMap::isCutOff(VCoordinate co, VCoordinate top) const {  // by bamboo on the edge next to its feeder
+// By bamboo next to its feeder. That may lie round a corner, through air, where HasBambooBetween finds none.
+bool VEraseMap::isCutOff(VCoordinate co, VCoordinate top) const {
     if (!HasElementGroupByInit(VElementGroup::BAMBOO)) return false;
     if (top.x > co.x) return bambooVList.Get(top);
     if (top.y < co.y) return bambooHList.Get(co);

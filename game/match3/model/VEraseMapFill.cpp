@@ -81,9 +81,9 @@ struct VEraseMap::Fill {
                (names[map.fileIndex(co)] == VElementName::RANDOM && !VEraseDefine::IsFixedElement(variant));
     }
     bool isCovered(VCoordinate co) const {
-        constexpr std::array below{VElementLayer::SAND, VElementLayer::OBJECT, VElementLayer::BUBBLE,
-                                   VElementLayer::SPIDER_NET};
-        return map.GetTopElement(co, below);
+        constexpr std::array noCovers{VElementLayer::SAND, VElementLayer::OBJECT, VElementLayer::BUBBLE,
+                                      VElementLayer::SPIDER_NET};  // a bear is one, though it lies below
+        return map.GetTopElement(co, noCovers);
     }
 
     // What is in an area before its random pieces come, covered ones aside.
@@ -131,6 +131,7 @@ struct VEraseMap::Fill {
             const VCoordinate co = found.freePlaces.back();
             const std::string carried = carriesFork(co) ? VEraseDefine::bakeCakeForkElePara : "";
             const bool covered = isCovered(co);
+            // The last places may still refuse one: a board without a move is shuffled afterwards.
             if (!covered && owed >= 1 && placeOwed(co, color, carried, owed > uncoveredLeft))
                 --owed;
             else

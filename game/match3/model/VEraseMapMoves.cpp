@@ -279,6 +279,7 @@ bool VEraseMap::CheckBoosterReplace(int& count) const {
     count = 0;
     for (VCoordinate co : area_.Rows()) {
         const VEraseElement* piece = GetWeightOfCoordinate(co) > 0 ? replaceable(co) : nullptr;
+        // Unlike FindItemReplace it counts places that are still empty.
         if (piece && (piece->group == VElementGroup::NORMAL || piece->group == VElementGroup::EMPTY)) ++count;
     }
     return count >= enough;

@@ -156,7 +156,7 @@ VCoordinate VEraseMap::GetInGameLineErasePoint(const VEraseGoal& goal) const {
     return VCoordinate::invalid;
 }
 
-// The cells that must still be cleared below the collectables; false when some way is closed for good.
+// What must still be cleared below the collectables; false when a way is closed for good, or some are yet to come.
 bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>& cells) const {
     auto target = std::ranges::find(goal.targets, VLvTarget::COLLECTION, &VLevelTargetData::target);
     if (target == goal.targets.end()) return false;
