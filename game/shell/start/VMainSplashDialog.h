@@ -8,5 +8,5 @@ class VMainSplashDialog : public Component {
     Routine ReadAhead();
 
     NODE(CanvasGroup, logo, copyRightBg);
-    NODE(CanvasGroup, bilibiliLogo);  // that channel wants to be named first
+    OPTIONAL_NODE(CanvasGroup, bilibiliLogo);  // that channel wants to be named first
 };

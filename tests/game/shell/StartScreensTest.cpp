@@ -9,6 +9,7 @@
 #include "game/shell/start/VMainVersionUpdateDialog.h"
 #include "game/shell/start/VersionUpdate.h"
 #include "game/ui/VUIManager.h"
+#include "standin/device/Device.h"
 #include "tests/Looks.h"
 
 struct StartScreens : Game {};
@@ -29,6 +30,14 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
         << "the logos fade out over the game";
     World::Run(0.6);
     EXPECT_FALSE(splash);
+}
+
+TEST_F(StartScreens, AChannelWithoutALogoIsNotWaitedFor) {
+    Preferences.SetInt("MoviewPlayedKey", 1);
+    Device().channel = "Bilibili";
+    Scenes::Load("Splash");
+    World::Run(2.2);
+    EXPECT_EQ(Scenes::Active(), "Main");
 }
 
 // What a player sees of the real start, second by second.
