@@ -93,9 +93,7 @@ VMainDialog::Elements VMainDialog::GetExceptListFromFaceElementTypes(FaceElement
 
 bool VMainDialog::ReturnsAfterPopup(const Ref<SceneObject>& bar) const {
     Ref<VRoomData> room = CurrentRoom();
-    if (bar != uiCoin || !room) return true;
-    const RoomKind kind(*room);
-    return !kind.isFestival && !kind.isPet;
+    return bar != uiCoin || !room || !RoomKind(*room).hasOwnCurrency;
 }
 
 // ---- to other rooms ----

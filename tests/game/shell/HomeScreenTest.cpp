@@ -237,7 +237,7 @@ TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
     EXPECT_EQ(InView(), all);
 }
 
-TEST_F(HomeScreen, AFriendsHomeHasOnlyTheWayBack) {
+TEST_F(HomeScreen, AFriendsHomeOffersALikeThePetsRoomAndTheWayBack) {
     user->SetLevel(12);
     Destroy(World::Find<VVisitingLogic>()->object);
     Destroy(World::Find<VEnteringHomeLogic>()->object);
@@ -275,6 +275,22 @@ TEST_F(HomeScreen, EachKindOfRoomHasItsBars) {
             if (isFirstEntry) RoutineExtensions::Execute(Full()->SetRoomCo(room, {}));
             EXPECT_NE(Node("uiTicket")->Active(), Node("gemVideo")->Active()) << "they share a place";
         }
+    }
+}
+
+TEST_F(HomeScreen, CoinsDoNotReturnToARoomWithAnotherCurrencyThatCameBelowAPopup) {
+    Enter();
+    std::string& type = const_cast<std::string&>(Room()->entry()->Type);
+    for (const char* other : {"festival", "pet", "palace"}) {
+        SCOPED_TRACE(other);
+        type = "main";
+        Full()->SetRoom(Room());
+        Popup(Currency_Coin);
+        Settle();
+        type = other;
+        Full()->SetRoom(Room());
+        Back();
+        EXPECT_FALSE(Node("uiCoin")->Active());
     }
 }
 
