@@ -190,7 +190,7 @@ static void refillWithGems(const Callback<>& callback) {
 void Dialog::OnConfirm() {
     if (!VUIManager::IsDialogShow(this)) return;  // it would be paid twice
     auto closed = [isFull = _status == Status::energyFull, withBooster = PaysWithBooster(), callback = _callback] {
-        if (isFull) {
+        if (isFull) {  // the button promises a level then, whatever he came for
             if (!IsInGame()) VGameStartButton::PrepareNextLevel();
         } else if (energyData().hasFullEnergy()) {  // the last heart has come while the dialog closed
             if (isHomeAlone()) goOn(callback);

@@ -30,15 +30,13 @@ public:
     MEMBER_ENUM(Status, energyFull, energyNonFullNonEmpty, energyEmpty)
     static constexpr const char* BOOSTER_ENERGY_ID = "fill_energy";
 
-    // The callback comes when there is energy. Without a callback the next level is prepared then.
+    // The callback comes when he has refilled his energy, unless he has opened something else meanwhile. Without a
+    // callback the next level is prepared then.
     void Init(Callback<> callback);
     void UpdateUi();
     void OnEnergyChanged() { UpdateUi(); }
-    bool CheckFullEnergyState();  // for a timer: never ends it
     static EnergyData& energyData();
     static bool IsInGame();
-    static bool networkReachable();
-    Ref<VMainEnergyDetailsItem> GetDetailsItem() const { return normalDetailsItem; }
 
     CLICK(OnConfirm);
     CLICK(OnCheckFullEnergy);
@@ -47,6 +45,11 @@ public:
     CLICK(OnMoreEnergy);
     void OnClose() override;
     void OnBecomeTop(bool fromPush = false) override;
+
+    // ---- nobody calls these yet ----
+    bool CheckFullEnergyState();  // for a timer: never ends it
+    static bool networkReachable();
+    Ref<VMainEnergyDetailsItem> GetDetailsItem() const { return normalDetailsItem; }
 
 private:
     void Start() override;

@@ -10,7 +10,7 @@
 using HomeColumn = VMainDialogButtonLogic::ButtonPos;
 
 struct HomeButton {
-    enum Since { Never, Always, WithFestival };  // WithFestival: from the level of the one that is coming or running
+    enum Since { Never, Always, WithFestival };  // WithFestival: from the level of the coming, running or last one
 
     HomeButton(const char* name, HomeColumn column, int place, const char* activityTag);
     HomeButton(const char* name, HomeColumn column, int place, Since since);

@@ -22,7 +22,7 @@ constexpr const char* memberEntranceIsDue = "hasShowMemberBtnIdleFx";  // a pref
 
 static VMenuButtonManager& menu() { return VMenuButtonManager::Instance(); }
 
-// The dialog of the eight days opens by itself while a gift waits: the menu needs no entry, whoever has shown it.
+// The dialog of the eight days opens by itself while a gift waits, so their entry in the menu stays hidden.
 static void hideEightDays() { menu().SetVisible(VMenuButtonId::EIGHT_DAYS_SIGN_IN, false); }
 
 void VMainDialog::Start() {

@@ -10,7 +10,6 @@ class VMainDialog : public VMainDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Dialog";
     static constexpr const char* kEnterFestivalRoomNextDayTime = "Enter_festival_room_next_day_time_{0}";
-    static constexpr const char* kClickShowRedeemCodeDialog = VRedDotManager::KeyNotifyRedeem;
 
     // ---- VMainDialog.cpp: what other features put on it ----
     void AddButton(const Ref<SceneObject>& button, VMainDialogButtonLogic::ButtonPos position);
@@ -78,7 +77,8 @@ public:
     NODE(SceneObject, LeftButtonRoot, RightButtonRoot, RightBottomButtonRoot);
     NODE(SceneObject, RightContainer, RightContainerRoot);  // the fold-out panel's entry, and the parent of its buttons
 
-    // ---- nobody calls these yet ----
+    // ---- nobody needs these yet ----
+    static constexpr const char* kClickShowRedeemCodeDialog = VRedDotManager::KeyNotifyRedeem;
     void ShowDesc(bool needShow, Vector3 position, const std::string& name, const std::string& description);
     static std::string kAniMenuOpen() { return "UI_main_bottom_left_open" + MenuVariant(); }
     static std::string kAniMenuClose() { return "UI_main_bottom_left_close" + MenuVariant(); }

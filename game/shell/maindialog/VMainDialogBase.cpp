@@ -14,7 +14,6 @@
 #include "game/shell/maindialog/VMainDialogUiElement.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/VMainGetCoinDialog.h"
-#include "game/shop/VMainShopDialog.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
@@ -330,8 +329,6 @@ void VMainDialogBase::DoSomethingWithoutInterruption(const Action& action, Callb
 
 // ---- buttons ----
 void VMainDialogBase::OnCoin() { VUIManager::PushDialogIfNotExist<VMainGetCoinDialog>("Main_Get_Coin_Dialog"); }
-
-bool VMainDialogBase::PushShop() { return bool(VMainShopDialog::Show()); }
 
 void VMainDialogBase::OnHome() {
     auto hint = VRoomChapterHelper::IsInMySweetHome() ? Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>() : nullptr;

@@ -17,8 +17,6 @@ public:
     Ref<VRoomView> GetRoomView() const override;
     bool HasDecorationSelectShowing() const override;
     bool HasDecorationShowing() const;  // any panel, also one that closes
-    static int GetCurrenRoomBeauty();
-    static Vector2 WorldToCanvas(Vector3 position);  // a point beside it, from the lower left corner
 
     // ---- the display ----
     void SetUiElementInvisible();
@@ -31,8 +29,6 @@ public:
     static bool PlayUiElementAnimVisually(const Ref<SceneObject>& element, bool visible);  // whether it slides
     Elements GetAllUiElementsBut(const Elements& exceptions) const;
     virtual Elements GetExceptListFromFaceElementTypes(FaceElementTypes types, Elements list = {}) const;
-    // No touch gets through until the completion, which this replaces, is called.
-    void DoSomethingWithoutInterruption(const Action& action, Callback<>& completion);
 
     // ---- buttons ----
     CLICK(OnCoin);
@@ -41,6 +37,12 @@ public:
     CLICK(OnPanelElement);
 
     void OnBecomeTop(bool fromPush = false) override;
+
+    // ---- nobody needs these yet ----
+    static int GetCurrenRoomBeauty();                // how much furniture he owns there
+    static Vector2 WorldToCanvas(Vector3 position);  // a point beside it, from the lower left corner
+    // No touch gets through until the completion, which this replaces, is called.
+    void DoSomethingWithoutInterruption(const Action& action, Callback<>& completion);
 
     NODE(SceneObject, uiRightMenu, uiCoin, uiGem, uiHeart, uiHome, uiMatch3, uiGoHome);
     NODES(SceneObject, uiElementsRoots);
@@ -71,7 +73,6 @@ protected:
     bool IsDecorationMode() const;
     void SlideDisplay(bool visible, Elements exceptions = {});
     RoutineHandle After(double seconds, Action action);  // real time; also while a full screen covers this one
-    static bool PushShop();                              // false when it is open already
 
     Elements ALL_UI_ELEMENTS;
 

@@ -95,7 +95,7 @@ void VMainDialog::RefreshFestivalPlayMark() {
 static bool nextLevelHasTournamentTarget() {
     const int level = VUserData::Current()->GetLevel();
     const VMatch3::VElementName color = VMatch3::VEraseDefine::PieceNamed(VTournamentHelper::TournamentTarget());
-    if (!VMatch3::VEraseDefine::IsNormalElement(color)) return true;
+    if (!VMatch3::VEraseDefine::IsNormalElement(color)) return true;  // no colour is wanted: any level will do
     std::string fileName;
     const auto pages = VGameTableTools::LoadLevelMapDatas(level, fileName);
     return VGameTableTools::CheckLevelMapOwnedTargetElement(level, NameOf(color)) ||

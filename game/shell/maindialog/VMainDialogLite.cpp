@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VGameStartButton.h"
+#include "game/shop/VMainShopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 
@@ -38,3 +39,6 @@ Ref<VRoomView> VMainDialogLite::SetRoom(Ref<VRoomData> room) {
 void VMainDialogLite::UpdateMatch3BtnImg() { VGameStartButton::ShowFaceOfNextLevel(match3BtnImgs); }
 
 void VMainDialogLite::OnMatch3() { VGameStartButton::PrepareNextLevel(); }
+
+// Also where nothing can be bought: a newcomer has no quests to go to instead.
+void VMainDialogLite::OnGem() { VMainShopDialog::Show(); }

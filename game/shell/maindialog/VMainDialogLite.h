@@ -10,7 +10,7 @@ public:
     void UpdateMatch3BtnImg();
 
     CLICK(OnMatch3);
-    CLICK(OnGem) { PushShop(); }
+    CLICK(OnGem);
     CLICK(OnSetting) { Send<GameEvents::ShowSettingDialog>(); }
     CLICK(OnQuit) { Send<GameEvents::GameAskForQuit>(); }
 
@@ -22,5 +22,5 @@ private:
     Elements FriendButtons() const override { return {uiGoHome}; }
     Elements FriendDisplay() const override { return {uiHome, uiGoHome}; }
     Elements Bars() const override { return {uiCoin, uiGem, uiHeart}; }
-    bool KeepsDisplayAway() const override { return HasDecorationShowing(); }
+    bool KeepsDisplayAway() const override { return HasDecorationShowing(); }  // also where he buys furniture
 };

@@ -19,7 +19,6 @@ public:
     void actImmediately(bool visible);
     void actVisually(bool visible);
     bool moved() const { return m_moved; }  // out, or on its way there
-    float duration() const { return DURATION; }
 
     void AssignHelper() { updateOriginLocalPosition(object->position); }  // where it stands now is its place
     void updateOriginLocalPosition(Vector3 position) { m_originalLocalPosition = position; }
@@ -27,6 +26,8 @@ public:
     using VComponentBase::PlayAnimation;
     void SwitchOn();  // and stays on, although SwitchOffAfterSlide was asked before
     void SwitchOffAfterSlide();
+
+    float duration() const { return DURATION; }  // nobody asks for it yet
 
 private:
     void Wake() override { originalLocalPosition(); }

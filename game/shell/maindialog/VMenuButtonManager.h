@@ -25,7 +25,6 @@ public:
     const ButtonState& SetVisible(MenuButtonId id, bool v);
     const ButtonState& SetNotify(MenuButtonId id, bool v);
     const ButtonState& SetNewFeature(MenuButtonId id, bool v);
-    Ptr<const ButtonState> GetOneNotifyItem() const;
 
     const ButtonState& RegisterButton(MenuButtonId id, const Ref<VMainDialogNotifyButton>& button);
     const ButtonState& UnregisterButton(MenuButtonId id, const Ref<VMainDialogNotifyButton>& button);
@@ -34,9 +33,11 @@ public:
     bool IsMenuHasNotifyItem() const;
     void ClearMenuState();
     void SaveMenuNotify();  // shows menuNotify and menuNewFeature; nothing is saved
-    void SetNewFeatureObj(const Ref<SceneObject>& mark);
-
     bool menuNotify = false, menuNewFeature = false;
+
+    // ---- nobody uses these yet: no template has a dot for the whole menu, or a mark for new features ----
+    Ptr<const ButtonState> GetOneNotifyItem() const;
+    void SetNewFeatureObj(const Ref<SceneObject>& mark);
     Ref<SceneObject> mainMenuRedPoint;
     Ref<SceneObject> newFeatureObj;  // buttons show copies of it
 

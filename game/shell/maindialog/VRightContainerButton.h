@@ -9,7 +9,7 @@ public:
     void OnCheck();  // closes it
 
     NODE(SceneObject, Container, waitsInside);
-    NODE(SceneObject, RightRayCaster);  // the right column: a touch beside it closes the panel
+    NODE(SceneObject, RightRayCaster);  // holds entry and panel: a touch beside it closes the panel
 
 private:
     void Start() override;

@@ -15,7 +15,7 @@ void VNewFeatureLogic::registerEvents() { OfferPopDialog(this, VPopEvent::new_fe
 
 void VNewFeatureLogic::On(UserDataProps::Level& e) {
     Ref<VUserData> player = VUserData::Current();
-    // Who goes back, as testers do, hears again of what opens later.
+    // Who goes back, as testers do, hears again of a feature that is only announced at its own level.
     if (e.level < player->shownFeatureLevel) player->shownFeatureLevel = e.level;
 }
 

@@ -19,7 +19,7 @@ bool VNewFeatureUtils::IsFeatureUnlocked(const std::string& name) {
 }
 
 static bool isDue(Feature feature, int level) {
-    if (feature->EqualLevel == 1)
+    if (feature->EqualLevel == 1)  // at its own level or never, but again for who comes back to that
         return level == feature->UnlockLevel && level != VUserData::Current()->shownFeatureLevel;
     if (feature->Id == "constant_win" && !Ask<GameEvents::CheckConstantWinActive>()) return false;
     if (feature->Id == "weekly_challenge" && !Ask<GameEvents::CheckChallengeActive>()) return false;

@@ -92,7 +92,7 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
-// While a tutorial or a story runs the login's dialogs are skipped, not put off.
+// A tutorial or a story does not count: it lets the run begin, and ends it at once. Only an event's story puts it off.
 static bool isDoingSomething() {
     const bool hasOpenedSomething = VUIManager::GetDialogDepth() > 1 || IsHomeInUse();
     return hasOpenedSomething && !VGameRuntime::IsIntroRunning() && !Ask<GameEvents::HasStoryRunning>();

@@ -22,7 +22,7 @@ void RepairIdsInUse() {
     Ref<VUserData> player = VUserData::Current();
     if (!VTableManager::GetHeadSculptureByID(player->PlayerHeadIconId()))
         player->SetPlayerHeadIconId(VGameTableTools::GetDefaultHeadIconId());
-    if (player->PlayerHeadFrameId() < 1 || !VTableManager::GetHeadFrameByID(player->PlayerHeadFrameId()))
+    if (!VTableManager::GetHeadFrameByID(player->PlayerHeadFrameId()))
         player->SetPlayerHeadFrameId(VGameTableTools::GetDefaultHeadFrameId("normal"));
 }
 

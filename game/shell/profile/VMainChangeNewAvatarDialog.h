@@ -30,6 +30,6 @@ private:
     static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
 
     GROUPS(AvatarNode, AvatarList);
-    int _avatarId = -1, _frameId = -1;
+    int _avatarId = -1, _frameId = -1;  // of what it shows; an item that is neither counts as a picture
     Callback<> _whenClosed;
 };

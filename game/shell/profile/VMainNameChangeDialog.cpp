@@ -127,7 +127,7 @@ void VMainNameChangeDialog::TryToClose() {
 void VMainNameChangeDialog::OnClose() {
     CloseDialog();
     Report("end");
-    Send<GameEvents::EndChangeNameFte>();
+    Send<GameEvents::EndChangeNameFte>();  // whether the story has asked or not
 }
 
 void VMainNameChangeDialog::Report(const char* step) const {

@@ -102,7 +102,7 @@ void VMainRaceChangeNameDialog::ListFrames() {
     for (auto row : rows) {
         auto cell = addCell(frameTemplate, frameRoot);
         cell->Init(row);
-        cell->SetSelected(row->Id == _frame.startId);
+        cell->SetSelected(row->Id == _frame.startId);  // no longer new then, unlike the picture in use
         if (row->Id == _frame.startId) _frame.selected = cell;
         Listen(cell->object->Get<Button>()->onClick, [this, cell] { OnClickFrame(cell); });
     }

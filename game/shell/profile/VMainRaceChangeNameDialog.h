@@ -1,4 +1,4 @@
-// The player's profile: he chooses his head picture and its frame. Nothing changes until he submits.
+// The player's profile: he chooses his head picture and its frame, and wears them once he submits.
 #pragma once
 #include "engine/ui/ScrollRect.h"
 #include "game/shell/profile/VHeadDecoratorItem.h"

@@ -30,6 +30,7 @@ void VMainAndroidDeviceIDDialog::OnClickSave() {
 }
 
 void VMainAndroidDeviceIDDialog::Capture() {
+    // "hh" is meant: a picture of twelve hours later may take the place, as it shows the same id.
     const std::string name =
         Format("{0}_{1}.jpg", VUserData::Current()->GetUserId(), LocalDate::Now().Text("yyMMddhhmmss"));
     if (!Files::StaysInside(name)) return Log::Warning("The player's id cannot name a picture");  // it is the server's

@@ -139,6 +139,7 @@ void VMainSettingDialog::StartProfile() {
     Listen<UserDataProps::PetName>([this](auto&) { ShowPetName(); });
 }
 
+// Who has no name yet gets the usual one for good.
 void VMainSettingDialog::ShowName(const std::string& name) {
     Ref<VUserData> player = VUserData::Current();
     const bool hasNone = player->GetUserName().empty();

@@ -164,7 +164,7 @@ static Row<VTableVersionUpdate::Entry> takeNotice() {
         if (newer(row, newest)) newest = row;
     if (!newest) return nullptr;
     auto& seen = VGameRuntime::UserData()->UpdateIntroductionEntryId;
-    int from = seen == -1 ? newest->Id - 1 : int(seen);
+    int from = seen == -1 ? newest->Id - 1 : int(seen);  // -1: he was never told, and hears only of the newest
     for (auto row : VTableManager::GetVersionUpdate().entries)
         if (row->Id > from && row->ShowUpdate == 1 && newer(row, notice)) notice = row;
     seen = newest->Id;

@@ -9,7 +9,7 @@
 static Json requestWith(const Json& params) { return {{"language", "chs"}, {"params", params}}; }
 
 VJson::VersionUpdateInfo::VersionUpdateInfo() {
-    platform = "ANDROID";
+    platform = "ANDROID";  // meant: on every device
     group = std::to_string(VGameRuntime::CurrentABTestGroup());
     native_version = std::to_string(VGameConfig::NativeVersion);
     is_end_level = VGameTableTools::IfPassEndLevel() ? "1" : "0";
@@ -32,7 +32,7 @@ void VJson::VersionUpdateContent::FromJson(const Json& from) {
     if (!from.is_object()) return;
     err_code = TextOf(from, "err_code");
     version_update_title = TextOf(from, "version_update_title");
-    // The server escapes line breaks twice.
+    // A line break comes as two backslashes and an n.
     version_update_content = Replace(TextOf(from, "version_update_content"), R"(\\n)", "\n");
     const Json& kind = ChildOf(from, "update_type");  // its name or its number
     std::string type = kind.is_string() ? kind.get<std::string>() : PrintJson(kind);
