@@ -212,7 +212,7 @@ List<std::string> MainPalaceDialog::ValidateTemplateAndConfig() const {
         if (!section) continue;
         if (section->SectionChest > 0) expect({s, -1, -1, 1});
         for (int m = 1; m <= section->SectionLevelCount; ++m) {
-            if (section->GetSectionLevelByIndex(m - 1) <= 0) continue;
+            if (section->GetSectionLevelByIndex(m - 1) < 0) continue;
             expect({s, m, -1, -1});
             auto line = VGameTableTools::GetPalaceSubLineCfg(_chapterId, s, m);
             if (!line) continue;
