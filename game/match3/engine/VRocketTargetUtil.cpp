@@ -95,10 +95,10 @@ static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way
 int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
     const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
     if (!cell) return 0;
-    constexpr int wood = 3;
+    constexpr int likeWood = 3;
     if (const VEraseElement* top = cell->GetTopElement()) {
         if (top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return 0;
-        if (isNeedlessCover(*top)) return wood;
+        if (isNeedlessCover(*top)) return likeWood;
     }
     Hit hit(*cell);
     int score = 0;
@@ -115,7 +115,7 @@ int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
     if (isSpecial)
         score += checkPass ? GetRocketScoreForSpecialElement(co) : 0;
     else if (top->group == VElementGroup::WOOD || top->group == VElementGroup::COLOR_BOX)
-        score += wood;
+        score += likeWood;
     else if (top->name == VElementName::GIFT_BOX2 || top->name == VElementName::GIFT_BOX3)
         score += 5;
     else
