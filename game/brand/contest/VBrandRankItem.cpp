@@ -68,9 +68,12 @@ void VBrandRankItem::ShowSelfRank(int rank) {
 
 bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before && now < rows - 1; }
 
-float SecondsToClimb(int places) {
-    constexpr float onePlace = 0.4f, perPlace = 0.1f, longest = 1;
-    return places == 1 ? onePlace : std::min(longest, static_cast<float>(places) * perPlace);
+float SecondsToClimb(int before, int now, int rows) {
+    constexpr float shortClimb = 0.4f, perPlace = 0.1f, longest = 1;
+    constexpr int lastRows = 3;  // on the way to them the list hardly scrolls
+    const int places = before - now;
+    if (places == 1 || rows - now <= lastRows) return shortClimb;
+    return std::min(longest, static_cast<float>(places) * perPlace);
 }
 
 // ---- a member ----

@@ -12,7 +12,7 @@ struct VBrandUserRankItemData;
 // Whether a better place than at the last visit is shown by climbing to it. Whoever is first or last now never climbs:
 // that is meant.
 bool HasClimbed(int before, int now, int rows);
-float SecondsToClimb(int places);
+float SecondsToClimb(int before, int now, int rows);
 
 class VBrandRankItem : public VTournamentRankItem {
 public:

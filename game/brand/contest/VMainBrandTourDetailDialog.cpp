@@ -160,6 +160,6 @@ Routine VMainBrandTourDetailDialog::ShowRows(BrandTournamentRankType type, UIRan
         co_return co_await view->Appear();
     }
     mask->SetActive(true);
-    co_await view->Climb(before, SecondsToClimb(before - place));
+    co_await view->Climb(before, SecondsToClimb(before, place, rows.Count()));
     mask->SetActive(false);
 }

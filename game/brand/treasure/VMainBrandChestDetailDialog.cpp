@@ -141,7 +141,7 @@ Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
         co_return;
     }
     mask->SetActive(true);
-    co_await listView->Climb(before, SecondsToClimb(before - self));
+    co_await listView->Climb(before, SecondsToClimb(before, self, rows));
     mask->SetActive(false);
 }
 
