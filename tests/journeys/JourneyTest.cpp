@@ -1,12 +1,13 @@
 // The first hours of somebody who knows nothing of the game's inside.
-//   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won, and
-//                                   keeps what he has on the way in build/saves, for the monkey
-//   FRAMES=16 ./test Journey        is painted as in the window, and tells which frames take more milliseconds;
-//                                   tools/frames compares two such runs
+//   JOURNEY=all TIMES=1 ./test Journey      goes on to the last level and the last room, with a line for each play, and
+//                                           keeps what he has on the way in build/saves, for the monkey
+//   FRAMES=16 TIMES=1 ./test Journey        is painted as in the window, and tells which frames take more
+//                                           milliseconds; tools/frames compares two such runs
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/shop/ui/VShopItemBase.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/shop/Customer.h"
 #include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Playthrough.h"
 
@@ -44,7 +45,7 @@ protected:
         Touch("OnGem");
         Shot("journey_shop");
         for (auto& card : VUIManager::GetTop()->object->GetBelow<VShopItemBase>())
-            if (card->entry->Id == 1 && Newcomer::TapButton(card->object, "OnBuy")) break;
+            if (card->entry->Id == Customer::fewGems && Newcomer::TapButton(card->object, "OnBuy")) break;
         World::Run(1);
         Touch("OnAlipay");
         TapOn("假装付款");

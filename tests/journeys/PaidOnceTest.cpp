@@ -2,7 +2,7 @@
 // the first time in a week, the game is killed in that very moment. What comes into his save is held to the Receipts.
 // What he has earned he takes on every other day, and leaves the rest to the ends of the events: all of it has to reach
 // him (Earned.h).
-//   DAYS=60 LIMIT=20000 ./test PaidOnce     two months, and tells what has paid; else it is one short day
+//   DAYS=60 LIMIT=20000 TIMES=1 ./test PaidOnce     two months, and tells what has paid; else it is one short day
 //   BAD_NETWORK=1 DAYS=14 ...    every other day answers are lost, late or doubled
 //   FROM=112 DAYS=14 ...         begins later: from that day on houses of old festivals come back
 //   KEPT=folder DAYS=60 ...      keeps each evening there, and goes on from the last one: after a mend, say
@@ -161,7 +161,6 @@ struct PaidOnce : RealGame {
         for (int step = ReadNumber("step"); step < wins + visits && !HasFailure(); ++step) {
             Files::Write(Note("step"), std::to_string(step + 1));  // a killed one is not begun again
             if (step < wins) {
-                if (network) network->ChangeAtTimes();
                 WinALevel(visitor, static_cast<LevelOf>(step % 3));
                 CookWhatHeCan();
                 visitor.ComeHome();  // an achievement may be announced

@@ -1,6 +1,6 @@
 // Somebody who has won all levels comes back each day, closes what opens by itself, and once a week wins two more
 // levels: those take most of the time.
-//   DAYS=60 ./test TwoMonths     tells of each day; else it is only the first few
+//   DAYS=60 TIMES=1 ./test TwoMonths     tells of each day; else it is only the first few
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "game/activities/VCalenderData.h"
@@ -19,7 +19,8 @@
 
 namespace {
 struct TwoMonths : RealGame {
-    static constexpr int mostPopUps = 7, mostHammersADay = 10, largestSave = 2'000'000;
+    static constexpr int mostPopUps = 7;  // before he plays, with what he is owed
+    static constexpr int mostHammersADay = 10, largestSave = 2'000'000;
 
     static int Hammers() { return Player().m3UserData->GetBoosterCount("in_one_erase"); }  // most rewards have some
     std::string Chronicle() const { return dataFolder + "/chronicle"; }

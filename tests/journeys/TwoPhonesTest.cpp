@@ -1,7 +1,7 @@
 // Somebody plays on two phones in turns, on a bad network, and each time the game is killed at some moment. What he
 // does is noted in his record, so that each save tells what it holds: none may be mixed of two, and none may go unasked
 // that holds what the other does not.
-//   WEEKS=3 ./test TwoPhones     a whole week, with the seed 3; else it is only some visits
+//   WEEK=3 ./test TwoPhones     a whole week, with the seed 3; else it is only some visits
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/account/VAccountManager.h"
@@ -135,7 +135,7 @@ struct TwoPhones : RealGame {
         Player().DataChangedEvent += loose([this] { NoteDeeds(); });  // in the same save as the deed
         Tell("visit {0} on phone {1}: level {2}, {3} coins", number, phone, Player().GetLevel(), Player().GetCoins());
         if (chance() < 0.5) TryOutSomething();
-        PlayFor(std::getenv("WEEKS") ? 60 + 240 * chance() : 60, network, ledger);
+        PlayFor(std::getenv("WEEK") ? 60 + 240 * chance() : 60, network, ledger);
         if (!HasFailure() && Log::errors == 0) return;
         for (auto line = Log::lines.end() - std::min<std::ptrdiff_t>(std::ssize(Log::lines), 300);
              line != Log::lines.end(); ++line)
@@ -143,7 +143,7 @@ struct TwoPhones : RealGame {
     }
 
     template <class... A> static void Tell(const char* format, const A&... values) {
-        if (std::getenv("WEEKS")) std::printf("%s\n", Format(format, values...).c_str());
+        if (std::getenv("WEEK")) std::printf("%s\n", Format(format, values...).c_str());
     }
 
     double chance() { return std::uniform_real_distribution<>(0, 1)(generator); }
@@ -157,8 +157,8 @@ struct TwoPhones : RealGame {
 }  // namespace
 
 TEST_F(TwoPhones, LoseNothingUnasked) {
-    const char* weeks = std::getenv("WEEKS");
-    const int visits = weeks ? 28 : 3;
+    const char* week = std::getenv("WEEK");
+    const int visits = week ? 28 : 3;
     phone = "one";
     UseDevice(phone);
     EarlierRun([&] {
@@ -171,7 +171,7 @@ TEST_F(TwoPhones, LoseNothingUnasked) {
     for (int number = 1; number <= visits && !HasFailure(); ++number) {
         phone = number % 2 ? "two" : "one";
         UseDevice(phone);
-        EarlierRun([&] { Visit(number, weeks ? static_cast<unsigned>(ParseInt(weeks)) : 1); });
+        EarlierRun([&] { Visit(number, week ? static_cast<unsigned>(ParseInt(week)) : 1); });
         if (number % 4 == 0) Clock::SetUtc(Clock::Utc().AddDays(0.8));
     }
     EXPECT_TRUE(Files::Exists(GivenUp())) << "no login has brought the other phone's save";
