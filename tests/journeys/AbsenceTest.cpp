@@ -63,7 +63,7 @@ struct Absence : RealGame, testing::WithParamInterface<int> {
     }
 
     static void ExpectAPleasantReturn(int days, const List<Window>& windows) {
-        constexpr int mostAtHisStart = 7;
+        constexpr int mostAtHisStart = 7;  // with what he is owed: that does not wait for another occasion
         const List<std::string> calendars{"Main_Monthly_Login_Dialog", "Main_7days_Dialog", "Main_8days_Dialog",
                                           "Main_Weekend_Reward_Dialog"};
         auto config = VGameRuntime::GameConfig();

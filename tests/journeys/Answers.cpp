@@ -73,10 +73,10 @@ bool IsSilentOnPurpose(const Touchable& press) {
     const bool isPulled = hasAnyOf<Scrollbar>(object);
     const bool isInLastMomentsOfLevel = CALLS(press, VMatch3::VM3GameSuccessDialog, OnTapContinue) ||
                                         CALLS(press, VM3WeeklySuccessDialog, OnTapContinue);
-    const bool isInFriendsRoom =
+    const bool isBesideOpenPanel =  // such a press does nothing but at his own home
         CALLS(press, VMainDialogBase, OnPanelElement) || CALLS(press, VMainRoomModelDialog, OnPanelElement);
     return isChoice(object) || isTabOfRooms(press) || isFurnitureOutOfTurn || mayShowItsTipAlready || isPulled ||
-           isInLastMomentsOfLevel || isInFriendsRoom;
+           isInLastMomentsOfLevel || isBesideOpenPanel;
 }
 
 // ---- what is seen and heard in one frame ----
@@ -134,8 +134,8 @@ std::string WhatFollows(const Action& act) {
     std::string all;
     const auto tamper = Phone::Network().tamper;
     Phone::Network().tamper = [&](WebRequest& request) {
-        const bool isCounted = request.url.find("events") == request.url.npos;
-        if (isCounted) all += "asked: " + Split(request.url, '?')[0] + "\n";
+        const bool isAnalytics = request.url.find("//events") != request.url.npos;
+        if (!isAnalytics) all += "asked: " + Split(request.url, '?')[0] + "\n";
         tamper(request);
     };
     Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });

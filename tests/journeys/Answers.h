@@ -2,7 +2,7 @@
 #pragma once
 #include "tests/Touchable.h"
 
-std::string WhatFollows(const Action& act);  // all of that in the next seconds, as text
+std::string WhatFollows(const Action& act);  // by all of these in the next seconds, as text
 std::string WhatFollowsNothing();            // when nobody presses: an answered press leads to something else
 
 // A button that looks different has another name: its row is locked, open, or done.

@@ -55,7 +55,7 @@ Belongings::Counts Belongings::Change() const {
     return change;
 }
 
-void Belongings::SpendAllButGems() {
+void Belongings::UseUpWhatIsSold() {
     VUserData& player = *VUserData::Current();
     player.energyData->DecreaseEnergy(player.energyData->curValue() - 1);
     for (auto booster : VTableManager::GetBooster().entries)

@@ -10,7 +10,7 @@ public:
 
     Belongings();                                      // as they are now
     Counts Change() const;                             // what has come and gone since this was made
-    static void SpendAllButGems();                     // leaves one heart too: then each shop has something for him
+    static void UseUpWhatIsSold();                     // but for one heart, with which he can still play a level
     static std::string NameOf(int item);               // for a test's complaint
     static std::string Told(int item, int64_t count);  // the count as cards write it
     static bool IsFilledUp(int item);                  // cards tell no number of what is only filled up

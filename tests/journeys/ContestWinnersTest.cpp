@@ -18,7 +18,7 @@ struct Contest {
     std::string prize;  // its source in the save, or the text of its letter
     Function<void(int)> score;
     int pointsAtFirst, pointsInLastMinutes;
-    GameDate end = GameDate::Of(2026, 3, 4).AddDays(days);
+    GameDate end = GameDate::Of(2026, 3, 4).AddDays(days);  // InAClub begins on that day
 
     int64_t LettersDue() const { return prize.starts_with("TID_") ? 1 : 0; }
     bool IsOfClubs() const { return tag.starts_with("brand_"); }

@@ -169,6 +169,7 @@ Stages weeklyChallenge() {
     Stages reached;
     const VUserChallengeData& week = VChallengeHelper::Data();
     if (!week.IsOpen()) return reached;  // it has forgotten them
+    // A box is taken when he has walked on with its moves and has claimed its chest.
     for (const VChallengeNode& node : VChallengeHelper::GetNodeList())
         if (node.type == VChallengeNode::NodeType::GIFT_BOX && node.position <= week.position())
             reached.push_back({named(Format("{0}.{1}", *week.id, *week.resetTimes), node.id),

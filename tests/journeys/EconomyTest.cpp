@@ -30,7 +30,7 @@
 
 namespace {
 struct Economy : RealGame {
-    static constexpr int lastLevel = 60;
+    static constexpr int lastLevel = 60;          // of m3_level.txt
     const int strength = Setting("STRENGTH", 3);  // of the bot that chooses his moves: 1 to 5
     const bool isLong = std::getenv("NOTES") != nullptr;
     const int minutesADay = isLong ? 30 : 12;
@@ -193,10 +193,11 @@ struct Economy : RealGame {
     }
     void PlayUntilDone(Newcomer& manners, const bool& isDone) const {
         constexpr double patience = 45;  // in seconds, with what he does not understand
-        const double midnight = begun + 60 * (minutesADay + 40);
+        const double givesUpAt = begun + 60 * (minutesADay + 40);
         std::string top;
         for (double topSince = 0; !isDone && !HasFailure(); Pass(0.25)) {
-            ASSERT_LT(Clock::realTime, midnight) << "day " << day << " does not end over " << VUIManager::DumpUIStack();
+            ASSERT_LT(Clock::realTime, givesUpAt)
+                << "day " << day << " does not end over " << VUIManager::DumpUIStack();
             if (std::exchange(top, LiveLevel::Top()) != LiveLevel::Top()) topSince = Clock::realTime;
             manners.wantsHome = WantsHome(top);
             if (Clock::realTime > topSince + patience && !top.starts_with("Game_") && top != "Main_Dialog") {

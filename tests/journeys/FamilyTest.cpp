@@ -18,7 +18,7 @@
 #include "tests/journeys/LongRun.h"
 
 namespace {
-constexpr int product = 1;
+constexpr int product = Customer::fewGems;
 
 struct Somebody {
     std::string name, number;  // without one he is a guest
@@ -52,6 +52,7 @@ struct Family : Accounts {
         }
     }
 
+    // Of an enumeration, one that stands before `count`.
     template <class T> T Any(T count) { return static_cast<T>(chance() % static_cast<unsigned>(count)); }
 
     Turn Plan(const Somebody& who) {

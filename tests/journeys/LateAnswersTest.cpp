@@ -28,12 +28,12 @@ struct LateAnswers : Accounts {
         Pass(5);
     }
 
+    // The server gets each new request, but its answer waits.
     void HoldWhatIsNew() {
         Network().holds = [this](const WebRequest& request) {
             if (_held.Contains(&request)) return true;
             const std::string path = Split(request.url, '?')[0];
-            if (_isPlaying && Concerns(path) && !_known.Has(path) &&
-                !_paths.Contains(path)) {  // the server still gets it
+            if (_isPlaying && Concerns(path) && !_known.Has(path) && !_paths.Contains(path)) {
                 _held.push_back(&request);
                 _paths.push_back(path);
             }
@@ -180,9 +180,9 @@ TEST_F(LateAnswers, ReachOnlyWhoHasAsked) {
     Start();
     _earlierSave = Player().ToJsonString();
     Monkey monkey(seed);
-    monkey.isSomethingWrong = [&] {
+    monkey.waits = [&](double seconds) {
+        World::Run(seconds);
         TryWhatMayHappenMeanwhile();
-        return false;
     };
     EXPECT_EQ(monkey.Play(3600 * Setting("MONKEY_HOURS", 0.03)), "");
     EXPECT_GT(_known.Count(), 10) << "so few requests were answered late";

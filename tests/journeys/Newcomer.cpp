@@ -72,8 +72,7 @@ void Newcomer::MoveAsTheBotWould(VMatch3::VBotAI& bot, int strength) {
     const auto move = bot.GetMove();
     if (!move) return World::Run(0.5);  // the board shuffles itself
     if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
-    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
+    for (int taps = 0; taps < 2; ++taps) Finger::Tap(LiveLevel::PlaceOf(move->coFrom));  // which sets a special off
 }
 
 void Newcomer::FollowTheHand() {

@@ -47,7 +47,7 @@ struct Promises : Customer {
         Visitor visitor;
         visitor.ComeHome();
         for (const std::string& place : AtHome()) {
-            if (!AtHome().Contains(place)) continue;
+            if (!AtHome().Contains(place)) continue;  // some go when others were opened
             visitor.Open(place);
             visitor.ComeHome();
         }
@@ -405,11 +405,11 @@ struct Promises : Customer {
 
 TEST_F(Promises, WhatIsSoldIsWhatItsCardSays) {
     Begin();
-    for (const bool lacksAll : {false, true})  // but gems: much is only sold to who has none of it
+    for (const bool lacksAll : {false, true})  // much is only sold to who has none of it
         for (const std::string& place : Places()) {
             SCOPED_TRACE(place + (lacksAll ? ", and he lacks all" : ""));
             Explore([&] {
-                if (lacksAll) Belongings::SpendAllButGems();
+                if (lacksAll) Belongings::UseUpWhatIsSold();
                 BuyAllAt(place);
             });
         }

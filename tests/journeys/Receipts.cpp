@@ -200,7 +200,7 @@ void Receipts::File(const std::string& save) {
         else if (earlier.find("\n" + stage) != earlier.npos)
             text += complaint + ("paid twice: " + line) + "\n";
     }
-    for (auto& [stage, lines] : linesByStage)  // as two fingers would have it
+    for (auto& [stage, lines] : linesByStage)  // two fingers may take all of it twice
         if (!drawsSeveral(stage) && std::ranges::all_of(lines, [](auto& line) { return line.second % 2 == 0; }))
             text += complaint + ("paid twice at once: " + lines.begin()->first) + "\n";
     Files::Write(_file, text);

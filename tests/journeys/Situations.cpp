@@ -12,6 +12,7 @@
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/wheels/VWheelData.h"
+#include "game/brand/BrandMessages.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
@@ -49,6 +50,7 @@ void BecomeRich() {
 }
 
 static void furnish(const List<int>& rooms, int piecesLeft, bool withEachLook) {
+    constexpr int mostLooks = 4;  // of any piece
     VOwnedHousesData& houses = *hisSave().ownedHouses;
     for (int id : rooms) {
         houses.forceUnlockRoom(id, true, false);
@@ -57,7 +59,7 @@ static void furnish(const List<int>& rooms, int piecesLeft, bool withEachLook) {
         Furnish(room, count);
         if (withEachLook)
             for (auto& group : room->furnitureGroups())
-                for (int look = 1; look <= 4; ++look) group->addOwnedSelectShowId(look, false);
+                for (int look = 1; look <= mostLooks; ++look) group->addOwnedSelectShowId(look, false);
     }
     houses.setCurrentRoom(VTableManager::GetRoomByID(rooms.back()));
     hisSave().NotifyDataChange();
@@ -75,8 +77,8 @@ static void receiveFurnitureThatHeHas() {
 // ---- where he is ----
 static void foundAClub() {
     BecomeRich();
-    constexpr int logo = 3, isOpen = 2, leastLevel = 30;
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, isOpen, leastLevel));
+    constexpr int logo = 3, leastLevel = 30;
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, VJson::VBrandInfo::Open, leastLevel));
 }
 
 static void fillTheSnackBar() {

@@ -36,7 +36,6 @@ struct Turns : OnTheCalendar {
     void Begin(int pause, int day = 0) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Clock::SetUtc(Clock::Utc().AddDays(day));
-        Server().settings.runsEverything = pause == 0;
         for (Json& line : *Server().settings.calendar) {
             line["days"] = DAYS_OF_A_PERIOD;
             line["pause"] = pause;

@@ -20,6 +20,7 @@
 
 namespace {
 constexpr const char* SAVES = "tests/saves";  // a folder for each version
+constexpr const char* ACCOUNT = "10000001";   // of who has left them: the first that a server gives
 
 struct Left {
     const char* folder;  // as LeavesSavesTest.cpp has named it
@@ -107,7 +108,7 @@ TEST_F(Update, ALotteryTicketWinsAfterIt) {
         EarlierRun([&] {
             GoOnFrom({"lottery_ticket"});
             OnTheCalendar::PutOnCalendar(VLotteryHelper::activityTag, {2721}, 3, 4);
-            (*Server().settings.lottery)["winner"] = "10000001";
+            (*Server().settings.lottery)["winner"] = ACCOUNT;
             if (areDatesPreferences) MoveDatesToPreferences();
             OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
             GoOn();
@@ -123,7 +124,7 @@ TEST_F(Update, ALotteryTicketWinsAfterIt) {
 // The update brings an achievement that he has long deserved, and each phone counts it by itself.
 TEST_F(Update, WhatItCountsAtItsFirstStartAsksNobody) {
     GoOnFrom({"two_phones"});
-    const std::string inTheCloud = dataFolder + "/standin/save-10000001.json";
+    const std::string inTheCloud = Format("{0}/standin/save-{1}.json", dataFolder, ACCOUNT);
     Json cloud = ParseJson(*Files::Read(inTheCloud));
     cloud["data"]["_petData"]["_hasClaimed"] = "True";
     Files::Write(inTheCloud, PrintJson(cloud));

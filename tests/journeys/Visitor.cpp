@@ -46,7 +46,7 @@ void Visitor::ComeHome() {
         answersQuestions();
         if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
         const bool isStuck = step % 10 == 9;  // some dialogs only go by a button of their own
-        if (step % 30 == 29) _known.Clear();  // perhaps one that he has touched before
+        if (step % 30 == 29) _known.Clear();  // perhaps a button that he has touched before leads home
         isStuck || IsShown(pay) ? GoOn() : CloseWhatIsOpen();
     }
     Complain("there is no way home");

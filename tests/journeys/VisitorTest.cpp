@@ -40,9 +40,8 @@ struct Visit : RealGame {
         auto offers = Visitor::Offers();
         EXPECT_GT(offers.Count(), 3);
         if (const char* only = std::getenv("OFFER")) offers = {only};
-        for (const std::string& offer : offers)
-            if (!HasFailure() && Visitor::Offers().Contains(offer))
-                visitor.TryOut(offer);  // some go when they were used
+        for (const std::string& offer : offers)  // some go when they were used
+            if (!HasFailure() && Visitor::Offers().Contains(offer)) visitor.TryOut(offer);
     }
 };
 }  // namespace
