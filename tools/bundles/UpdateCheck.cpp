@@ -77,6 +77,7 @@ static bool isThere(const std::string& name) {
 void UpdateCheck::ExpectWhatIsNamed(const Dict<std::string, std::string>& bundles, const std::string& released) {
     List<Named> named;
     addNamedByTables(named);
+    const std::string ownFolder = Resources::Folder();
     Resources::SetFolder(released);
     if (Resources::Below("Tables").empty()) throw Error("there is no released content in " + released);
     List<Shared<ZipFile>> covers;
@@ -90,6 +91,7 @@ void UpdateCheck::ExpectWhatIsNamed(const Dict<std::string, std::string>& bundle
     for (const Named& one : named)
         if (!isThere(one.what)) missing.Add(Format("{0}: {1}", one.where, one.what));
     for (const auto& cover : covers) Resources::Uncover(cover);
+    Resources::SetFolder(ownFolder);
     refuseFor(missing, "the update names what neither it nor the app in " + released + " has");
 }
 
