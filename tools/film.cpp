@@ -1,6 +1,6 @@
 // Makes a film of a template whose root plays a clip.  film TEMPLATE SOUND FILE.mp4
 //
-// Players see of each picture as much as their screens show.
+// The pictures hold what any screen shows, and each player sees the part that fits his.
 #include <cstdio>
 
 extern "C" {

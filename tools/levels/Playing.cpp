@@ -17,9 +17,10 @@ int Given(const char* name, int otherwise) {
 }
 
 Boosters BoostersOfStreak(int wins) {
+    constexpr int longest = 3;  // from then on a streak places the same
     Boosters boosters;
     for (auto row : VTableManager::GetConstantWin().entries) {
-        if (row->Type != "common" || row->ConstantWinLevel != std::min(wins, 3)) continue;
+        if (row->Type != "common" || row->ConstantWinLevel != std::min(wins, longest)) continue;
         for (auto& booster : row->ExtraBooster)
             if (!booster.empty()) boosters.push_back({ReplaceBoosterGetType::FESTIVAL, booster});
     }

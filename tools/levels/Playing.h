@@ -12,7 +12,7 @@ constexpr int weakest = 1, strongest = 5;
 Page PageOf(const std::string& file);        // below content/Levels
 int Given(const char* name, int otherwise);  // by the environment, as in STREAK=3 levels 200
 Boosters BoostersOfStreak(int wins);         // what a win streak places on the board
-// Whether the energy item is on its board yet. Levels outside the road have the number 0, and always have it.
+// Whether the energy meter fills there yet. Levels outside the road have the number 0, and always have it.
 bool HasEnergy(int level);
 
 void PlayWith(const Settings& settings, bool hasEnergy, int seed, const Boosters& boosters, int strength,

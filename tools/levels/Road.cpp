@@ -22,7 +22,7 @@ Settings BeginOnTheRoad(const VTableM3Level::Entry& level) {
 }
 
 bool PlayAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak, int strength, const Look& look) {
-    constexpr int streaksBegin = 13;
+    constexpr int streaksBegin = 13;  // as event.txt says
     VM3UserData& record = *VUserData::Current()->m3UserData;
     const Settings settings = BeginOnTheRoad(level);
 

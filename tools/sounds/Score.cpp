@@ -37,7 +37,7 @@ static double near(double note, double lowest) { return lowest + std::fmod(note 
 
 struct Chord {
     double bass = 0;
-    std::map<char, double> tones;  // root, third, fifth, and a seventh or the octave
+    std::map<char, double> tones;  // root, third, fifth, and what the name adds, or the octave
 
     explicit Chord(const std::string& name) {  // C, Am, G7, Fmaj7, C/E
         static const std::map<std::string, std::vector<int>> kinds{

@@ -6,8 +6,8 @@
 
 struct Piece {
     Sound sound;
-    double seconds = 0;  // of its notes; what still sounds after them is longer
-    float loud = 0;
+    double seconds = 0;    // of its notes; what still sounds after them is longer
+    float loud = 0;        // as its loudest layer
     bool isMusic = false;  // begins anew at its end
 };
 Piece PlayPiece(const std::string& text);

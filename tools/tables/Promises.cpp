@@ -122,7 +122,7 @@ static void checkMinors() {
     for (auto band : VTableManager::GetUnderAgeShopping().entries) {
         const std::string text = Format("TID_BUYING_LIMIT_DESC_{0}", band->Id);
         if (band->BuyingLimitOnce == 0) {
-            expectTold(text, band->MaxAge, "under_age_shopping");
+            expectTold(text, band->MaxAge, "under_age_shopping");  // "under 8"; the others say "8 to 15"
             continue;
         }
         for (const int number : {band->MinAge, band->MaxAge - 1, band->BuyingLimitOnce, band->BuyingLimitMonth})
