@@ -115,7 +115,7 @@ void VAdLogic::TryUpdateLoginDayCount() {
     const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     if (user->LastLoginDate != today) {  // the phone's date may have been ahead
         user->LastLoginDate = today;
-        user->LoginDayCount = user->LoginDayCount + 1;
+        user->LoginDayCount += 1;
     }
     Log::Info("<AdsVideo> LoginDay: {0}, LoginTime: {1}", *user->LoginDayCount, user->UserLifetime());
 

@@ -25,7 +25,7 @@ VRvExtra VRvGiftMoneyComp::GetExtra() const {
     extra.rewarded = [](bool watched) {
         if (!watched) return;
         VLotteryData& lottery = *VUserData::Current()->LotteryData;
-        lottery.OwedDraws = lottery.OwedDraws + 1;
+        lottery.OwedDraws += 1;
         Send(GameEvents::CommitALottery::Create(loose([](bool isDrawn, auto, bool) {
             if (!isDrawn) GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");  // he keeps the draw
         })));

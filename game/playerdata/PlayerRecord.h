@@ -43,6 +43,7 @@ public:
         }
         return *this;
     }
+    Tracked& operator+=(const T& more) { return *this = value_ + more; }
     operator const T&() const { return value_; }
     const T& operator*() const { return value_; }
     const T* operator->() const { return &value_; }

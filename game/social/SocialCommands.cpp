@@ -69,7 +69,7 @@ static const DebugCommands inviteCommands(266, [](VCommonDebugDialog& dialog) {
     dialog.AddInputField("拉新分", Typed(score), ItemGroup::None, {.placeholder = "invite_scores"});
     dialog.AddButton("拉新加分", [&score] {
         auto data = VInviteNewerHelper::InviteNewerData();
-        data->InvitedScores = data->InvitedScores + score;
+        data->InvitedScores += score;
         Send<GameEvents::UpdateInivtedCount>();
     }, ItemGroup::None);
 });

@@ -307,7 +307,7 @@ void VChallengeLogic::On(GameEvents::ChallengeCostStep& e) {
     if (!challenge().IsOpen() || challenge().isNew) return;
     const int before = challenge().stepLeft;
     challenge().RemoveInGameSteps(e.step);
-    challenge().stepUsed = challenge().stepUsed + before - challenge().stepLeft;
+    challenge().stepUsed += before - challenge().stepLeft;
     Preferences.Delete(Helper::PendingMovesKey());
     Preferences.Save();
     TryStartStepRecovery();

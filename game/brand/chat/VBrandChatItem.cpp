@@ -134,7 +134,7 @@ void VBrandChatItemBattlePass::RefreshReward() {
 
 static void takeGift(const VJson::VBrandChatBattlePassGiftResult& reply, int gems) {
     auto record = VUserData::Current()->battlePassData.get();
-    record->BattlePassGemGetNum = *record->BattlePassGemGetNum + 1;
+    record->BattlePassGemGetNum += 1;
     record->AddClaimedUserId(reply.battle_pass_id, reply.create_user_id.value_or(""));
     const int gem = VGameTableTools::GetItemIdOfType(VItemType::GEM);
     const ChestRewards::Items items{{.ItemEntry = VTableManager::GetItemByID(gem), .Count = gems}};

@@ -184,6 +184,6 @@ void VInviteNewerLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     const bool isMembership = product->Type == "member_card";
     if (isMembership && quests.PurchaseMember) return;
     if (isMembership) quests.PurchaseMember = true;
-    if (invitations().InviteCodeInput) quests.PurchaseTimes = quests.PurchaseTimes + 1;
+    if (invitations().InviteCodeInput) quests.PurchaseTimes += 1;
     Send(GameEvents::AddNewInviteTaskProgress::Create("pay", 1));
 }

@@ -133,8 +133,8 @@ List<std::string> VMainMailPage::TakeOff(const List<Mail>& mails) {
     if (!energy.refusal.empty()) GameUtils::Prompt(energy.refusal);
     if (ids.empty()) return ids;
     VUserMailData& today = *VUserData::Current()->userMailData;
-    today.TodayReceivedEnergy = today.TodayReceivedEnergy + energy.byKind.Get(ofFriends, 0);
-    today.TodayReceivedBrandEnergy = today.TodayReceivedBrandEnergy + energy.byKind.Get(ofBrand, 0);
+    today.TodayReceivedEnergy += energy.byKind.Get(ofFriends, 0);
+    today.TodayReceivedBrandEnergy += energy.byKind.Get(ofBrand, 0);
     std::erase_if(_mails, [&](const Mail& mail) { return ids.Contains(mail.id); });
     return ids;
 }
