@@ -9,9 +9,9 @@
 #include "game/story/tutorials/RunningLevel.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalace.h"
 
 static constexpr const char* levelDialog = "Game_Dialog";
-static constexpr int palaceChapters = 4;
 
 void VIntroLogic::ListenForLevels() {
     using namespace GameEvents;
@@ -63,12 +63,15 @@ static VIntroGroup palaceSlot(int chapterId) {
     return static_cast<VIntroGroup>(static_cast<int>(VIntroGroup::IntroPalaceLevelIntroChapter1) + chapterId - 1);
 }
 
+static Row<VTableLevelIntro::Entry> palaceIntro(int chapterId) {
+    if (!VPalaceHelper::IsPalaceRunning()) return nullptr;
+    const int progress = VUserData::Current()->PalaceData->ProgressData.QueryProgressByActivatedMainNode(chapterId);
+    return VGameTableTools::GetPalaceLevelIntro(VPalaceHelper::CurPalaceId(), chapterId, progress);
+}
+
 void VIntroLogic::_LoadCurrentPalaceLevelIntros(int chapterId) {
-    for (int chapter = 1; chapter <= palaceChapters; ++chapter) Unload(palaceSlot(chapter));
-    if (!VPalaceHelper::IsPalaceRunning() || chapterId < 1 || chapterId > palaceChapters) return;
-    int progress = VUserData::Current()->PalaceData->ProgressData.QueryProgressByActivatedMainNode(chapterId);
-    ReloadSlot(palaceSlot(chapterId),
-               VGameTableTools::GetPalaceLevelIntro(VPalaceHelper::CurPalaceId(), chapterId, progress));
+    for (int chapter = 1; chapter <= VTablePalace::Entry::ChapterCount; ++chapter)
+        ReloadSlot(palaceSlot(chapter), chapter == chapterId ? palaceIntro(chapter) : nullptr);
 }
 
 // On the map, or else of the level that is played; -1: none.

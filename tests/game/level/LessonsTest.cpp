@@ -7,6 +7,7 @@
 #include "game/story/tutorials/VIntroDialog.h"
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/palace/Season.h"
 
 namespace {
 struct Lessons : LiveLevel, testing::WithParamInterface<int> {
@@ -82,6 +83,28 @@ TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
     World::Run(0.5);
     EXPECT_EQ(Play().moveLeft, left - 1);
     EXPECT_NE(intro->GetRunningStepName(), "intro_level_2_2");
+}
+
+namespace {
+struct PalaceLesson : Lessons {};
+}  // namespace
+
+// By the clock, or by a late login.
+TEST_F(PalaceLesson, GoesOnWhenExtraLevelsOpen) {
+    constexpr int season = 1, chapter = 2;
+    VGameRuntime::SetCurrentABTestGroup(0);
+    ReachLevel(45);  // the palace is open to him
+    Season::Record().ChangePalaceTime(season, VPalaceTimeState::Running);
+    Season::Record().ProgressData.GetActivatedMainLevel(chapter);
+    Fill(VTableManager::GetLevelIntro(), {{{"ID_ID", "intro_level_3"}, {"ID_IS_PALACE", "1;2"}, {"ID_GROUP_0", "1"}}});
+    Send(GameEvents::PalaceMainLevelUpdated::Create(chapter));
+    const auto node = Palace::NodeKey::Gen(chapter, {1, 1, -1, -1});
+    Send(GameEvents::ErasePlayLevel::Create("test", node.mainLevelId, PagesOf(3), {}, true, VMatch3::VGameMode::PALACE,
+                                            node));
+    ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == "intro_level_3_1"; }));
+    Send<GameEvents::ExtraLevelUpdated>();
+    World::Run(1);
+    EXPECT_EQ(intro->GetRunningStepName(), "intro_level_3_1");
 }
 
 namespace {
