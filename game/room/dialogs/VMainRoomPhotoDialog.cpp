@@ -157,9 +157,21 @@ void VMainRoomPhotoDialog::OnDisappearFinished() {
     _callback.reset();
 }
 
+// The device may still be reading the photo that it saves.
+static void deleteWhenSaved(const std::string& photo) {
+    auto bus = VEventManager::Instance();
+    if (!bus) return;
+    const auto listener = Shared<Shared<VEventListener>>::Make();
+    *listener = bus->Listen<SDKManagerEvents::SaveImageToGalleryDone>([=](auto&) {
+        Files::Delete(photo);
+        VEventManager::Instance()->RemoveListener(std::exchange(*listener, nullptr));
+    });
+}
+
 void VMainRoomPhotoDialog::Removed() {
     if (m_filePath.empty()) return;
-    Files::Delete(m_isSavingPhoto ? getNewFilePath() : m_filePath);  // the device may still be reading the other
+    if (m_isSavingPhoto) deleteWhenSaved(m_filePath);
+    Files::Delete(m_isSavingPhoto ? getNewFilePath() : m_filePath);
 }
 
 // ---- without the permission ----

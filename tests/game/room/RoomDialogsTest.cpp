@@ -174,6 +174,17 @@ TEST_F(RoomPhoto, OnlyASaveThatWorkedSaysSo) {
     EXPECT_TRUE(Photos().empty());
 }
 
+TEST_F(RoomPhoto, OneThatIsClosedWhileTheGallerySavesItLeavesNoFile) {
+    auto dialog = Push<VMainRoomPhotoDialog>("Main_Room_Photo_Dialog");
+    dialog->Init(false, {}, false);
+    World::Run(1.5);
+    dialog->onSave();
+    Destroy(dialog->object);  // as a login does
+    EXPECT_EQ(Photos().size(), 1u) << "the gallery may still read it";
+    Send(SDKManagerEvents::SaveImageToGalleryDone::Create(true));
+    EXPECT_TRUE(Photos().empty());
+}
+
 TEST_F(RoomPhoto, WithoutThePermissionThePlayerIsShownWhereToGiveIt) {
     permitted = false;
     Push<VMainRoomPhotoDialog>("Main_Room_Photo_Dialog")->Init(false, {}, false);
