@@ -335,6 +335,14 @@ void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
     Send(GameEvents::FlyUserResourceAnim::Create(MOVES_ITEM, e.startPos, 0, landed));
 }
 
+// A video shortens the wait, even if the dialog that offered it has closed meanwhile. In a level no wait runs: there
+// the video brings moves.
+void VChallengeLogic::On(GameEvents::ResetWeeklyChAfterWatchinRV&) {
+    if (challenge().recoveryStartTime() == 0) return;
+    challenge().RecoverTime(VGameRuntime::GameConfig()->ExchangeRvSec);
+    NotifyProperty<ChallengeProps::StepLeft>();
+}
+
 void VChallengeLogic::UpdatePerSec() {
     if (_turnWaits && !VMatch3::VEraseManager::isInChallengeM3()) Follow(EventNow::Of(Helper::activityTag));
     CheckStepRecovery();

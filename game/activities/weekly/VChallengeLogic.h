@@ -67,6 +67,7 @@ private:
     ON(GameEvents::ChallengeCostStep, e);
     ON(GameEvents::ChallengeBuyStep, e);
     ON(GameEvents::ChallengeSyncStepWithAnim, e);
+    ON(GameEvents::ResetWeeklyChAfterWatchinRV);
     void UpdatePerSec();
     void CheckStepRecovery();
     void TryStartStepRecovery();

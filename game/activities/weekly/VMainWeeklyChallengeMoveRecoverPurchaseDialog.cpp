@@ -1,7 +1,6 @@
 #include "game/activities/weekly/VMainWeeklyChallengeMoveRecoverPurchaseDialog.h"
 
 #include "game/activities/weekly/VChallengeHelper.h"
-#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
@@ -14,7 +13,10 @@ TYPE_NAME(VMainWeeklyChallengeMoveRecoverPurchaseDialog, "Main_Weekly_Challenge_
 
 void VMainWeeklyChallengeMoveRecoverPurchaseDialog::Start() {
     Listen<ChallengeProps::StepLeft>([this](auto& e) {
-        if (!e.isInRecovery) VUIManager::PopDialog(this);
+        if (e.isInRecovery)
+            Refresh();
+        else
+            VUIManager::PopDialog(this);
     });
     Repeat(1, [this] { Refresh(); });
     Refresh();
@@ -41,11 +43,6 @@ void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnBuy() {
 
 void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnRV() {
     Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {}));
-}
-
-void VMainWeeklyChallengeMoveRecoverPurchaseDialog::On(GameEvents::ResetWeeklyChAfterWatchinRV&) {
-    VChallengeHelper::Data().RecoverTime(VGameRuntime::GameConfig()->ExchangeRvSec);
-    Refresh();
 }
 
 void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnGem() { VMainShopDialog::Show(); }

@@ -10,7 +10,6 @@ public:
 
 private:
     void Start() override;
-    ON(GameEvents::ResetWeeklyChAfterWatchinRV);
     void Refresh();
 
     NODE(Text, stepLabel, priceLabel, txtRVRewardTime, desc);

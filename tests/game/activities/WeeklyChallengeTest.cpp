@@ -216,6 +216,30 @@ TEST_F(WeeklyChallenge, WhatLeadsToALevelClosesWithItsWeekAlsoAwayFromTheMap) {
     }
 }
 
+TEST_F(WeeklyChallenge, AVideoShortensTheWaitForMovesAlsoWhenItsDialogHasGone) {
+    Enter();
+    BeginTheWeek();
+    WinOnMap(MOVES);
+    const std::string offer = "Main_Weekly_Challenge_Move_Recover_Purchase_Dialog";
+    ASSERT_FALSE(IsOpen(offer));
+    Send<GameEvents::ResetWeeklyChAfterWatchinRV>();
+    World::Run(2);
+    const int returned = VGameRuntime::GameConfig()->WeeklyChMovesRcvNum;
+    EXPECT_EQ(Week().stepLeft, returned) << "an hour";
+
+    WinOnMap(returned);
+    TapOn("开始");
+    World::Run(1);
+    ASSERT_TRUE(IsOpen(offer)) << VUIManager::DumpUIStack();
+    Send<GameEvents::ResetWeeklyChAfterWatchinRV>();
+    World::Run(2);
+    EXPECT_TRUE(IsOpen(offer)) << "the second wait is longer";
+    Skip(VTimeUtils::One_Hour_Second);
+    World::Run(3);
+    EXPECT_FALSE(IsOpen(offer));
+    EXPECT_EQ(Week().stepLeft, returned);
+}
+
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
     Enter();
     BeginTheWeek();
