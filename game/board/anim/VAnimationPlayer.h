@@ -18,7 +18,7 @@ private:
     float _animTime;
 };
 
-// An action that is still due when the player is destroyed never runs.
+// An action that is still due when this component is destroyed never runs.
 class VAnimationPlayer : public Component {
 public:
     VAnimationPlayer& AddAnim(Shared<IEraseAnim> anim);

@@ -21,9 +21,11 @@ public:
     void SetSortingOrder(SortingLayer layer, int order);
     void InitRoot();
 
+    // To the counter of a goal. A bear shrinks to the size of a piece on its way.
     void TargetFlyUpWithDuration(float duration, float height, bool rotate);
-    void BearFlyUpWithDuration(float duration, int bearIndex, bool rotate);  // it shrinks to the size of a piece
-    void FlyUpWithDuration(float duration, float height, float hScale);      // hScale: the part seen as lift
+    void BearFlyUpWithDuration(float duration, int bearIndex, bool rotate);
+    // What is thrown over the board, or drops out of it. hScale: the part of the height that is seen as lift.
+    void FlyUpWithDuration(float duration, float height, float hScale);
 
 private:
     static inline int staticOrder = 0;  // each flight of a level is in front of those before it

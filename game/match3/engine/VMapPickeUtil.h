@@ -23,7 +23,7 @@ struct RocketRequest {
     Msgs patterns{};                 // what the same blast sends out already
     VMsgName msg = MSG_NONE;         // what the first one carries: MSG_SQUARE_LINE_H ..., or nothing
 };
-Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
+Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`; may use up level presets
 // On the board as it stands. Only the first generation spares these groups.
 Cells GetRocketTarget(int count, const List<VElementGroup>& ignoreGroup, VEraseFlow& flow);
 

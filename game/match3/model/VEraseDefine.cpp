@@ -117,7 +117,7 @@ List<VElementName> BoosterToElements(std::string_view id) {
     if (id == BOOSTER_AFTER_BOMB || id == BOOSTER_RV_BOMB) return {VElementName::BOMB};
     if (id == BOOSTER_AFTER_COLOR_ERASE || id == BOOSTER_PRE_COLOR_ERASE) return {VElementName::COLOR_ERASE};
     if (id == BOOSTER_AFTER_SQUARE_ERASE || id == BOOSTER_RV_SQUARE_ERASE) return {VElementName::SQUARE_ERASE};
-    if (id == BOOSTER_PRE_CLEAR_ERASE) return {VElementName::NULL_};
+    if (id == BOOSTER_PRE_CLEAR_ERASE) return {VElementName::NULL_};  // a plane that clears a cell
     return {};
 }
 

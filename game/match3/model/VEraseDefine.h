@@ -128,6 +128,8 @@ VDirection MakeDirection(Vector2 from, Vector2 to);  // of a drag; vertical wins
 Vector2 DirectionToVec(VDirection d);
 int ElementLayerToOrder(VElementLayer layer, bool isGround);
 
+// Line boosters without a direction draw one in each call, from the board's generator: who only counts or sorts what a
+// booster makes changes the draws that follow, too.
 List<VElementName> BoosterToElements(std::string_view boosterId);
 // What the specials and energy items of the bonus mode pay. `levelId` changes nothing.
 float MagicToCoin(VElementName name, int levelId, int rewardBasicCoin);
