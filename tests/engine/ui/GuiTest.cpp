@@ -69,13 +69,17 @@ TEST_F(Guis, EachControlAnswersOnce) {
     Draw();
     EXPECT_EQ(width, "25");
     EXPECT_TRUE(IsShown("25|"));
-    content = [&, inner = content] {
+}
+
+TEST_F(Guis, ADisabledControlDoesNotAnswer) {
+    int presses = 0;
+    content = [&] {
         gui->enabled = false;
-        inner();
+        presses += gui->Button("确认");
     };
     Draw();
     Press("确认");
-    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(presses, 0);
 }
 
 TEST_F(Guis, AListOpensAboveTheRestAndClosesWithTheNextTouch) {

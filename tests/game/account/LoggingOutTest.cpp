@@ -198,7 +198,7 @@ TEST_F(LoggingOut, WhatAGuestPlaysFirstAfterALogOutWithoutTheServerIsNotLost) {
     ExpectInStep(second, 3);
 }
 
-TEST_F(LoggingOut, TheOfficialCardLeadsBackToTheGuest) {
+TEST_F(LoggingOut, ThePlayerCardLeadsBackToTheGuest) {
     SkipOpening();
     StartSettled();
     PlayTo(3);

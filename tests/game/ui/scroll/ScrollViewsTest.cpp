@@ -186,15 +186,17 @@ TEST_F(LoopList, AsksItsOwnerForRowsAndHeights) {
     auto fill = [](const VScrollRectLoop::Holder& holder) {
         static_cast<MailHolder&>(*holder).row->name->text = "自己的";
     };
+    constexpr float low = 90, high = 190;
+    const float ofTwoRows = low + high + 2 * list->rowGap;
     loop->Init(100, rowTemplate, {}, Fill);
-    loop->Init(100, nullptr, create, fill, [](int index) { return index % 2 ? 190.f : 90.f; });
-    EXPECT_TRUE(Logged("a row template is required"));
+    loop->Init(100, nullptr, create, fill, [](int index) { return index % 2 ? high : low; });
+    EXPECT_TRUE(Logged("a row template is required")) << "and the one from before stays";
     World::Run(1);
     EXPECT_TRUE(IsShown("自己的"));
     EXPECT_FALSE(IsShown("第0封"));
-    EXPECT_NEAR(AreaOf(1).h, 190, 0.01);
-    EXPECT_NEAR(AreaOf(0).y - AreaOf(2).y, 300, 0.01);
-    EXPECT_EQ(list->content->Size().y, 15000);
+    EXPECT_NEAR(AreaOf(1).h, high, 0.01);
+    EXPECT_NEAR(AreaOf(0).y - AreaOf(2).y, ofTwoRows, 0.01);
+    EXPECT_EQ(list->content->Size().y, 50 * ofTwoRows);
 
     Destroy(loop);
     World::Run(0.1);
