@@ -82,7 +82,7 @@ Ref<VMainFestivalPackageGroupDialog> VFestivalCurrencyPackageLogic::ShowPackageG
     auto festival = ProductFace::RunningFestival();
     auto group = festival ? VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1) : nullptr;
     if (!group) {
-        Log::Error("cant find festival entry");
+        Log::Error(festival ? "cant find package group entry" : "cant find festival entry");
         return nullptr;
     }
     auto dialog = VUIManager::PushDialogIfNotExist<VMainFestivalPackageGroupDialog>(

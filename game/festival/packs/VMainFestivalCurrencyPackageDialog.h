@@ -1,4 +1,5 @@
-// Sells the two packs of the running festival's currency. A festival's template names one of two classes.
+// Sells the two packs of the running festival's currency. A festival's template names one of two classes:
+// VMainFestivalCurrencyPackageDialog or VFestivalCurrencyPackageDialog.
 #pragma once
 #include "game/festival/packs/VFestivalPackCard.h"
 #include "game/ui/VGameDialogBase.h"
