@@ -104,7 +104,7 @@ template <class F> constexpr bool outlives = std::is_empty_v<F> || std::is_funct
 template <class F> constexpr bool outlives<Kept<F>> = true;
 }  // namespace engine
 
-// What may be handed to others and is no plain Callback: own(...), loose(...) or without captures.
+// What may be handed to others: own(...), loose(...), a Callback, or what captures nothing.
 template <class F>
 concept Lasting = engine::outlives<F>;
 

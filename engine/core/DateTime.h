@@ -33,7 +33,8 @@ public:
     double operator-(DateTime o) const { return static_cast<double>(ms_ - o.ms_) / 1000; }  // seconds
     auto operator<=>(const DateTime&) const = default;
 
-    // "yyyy-MM-dd HH:mm:ss.fff"; other letters stand as they are. Without a pattern: "12/26/2026 08:30:00".
+    // "yyyy-MM-dd HH:mm:ss.fff", and "h" for an hour up to twelve; other letters stand as they are. Without a pattern:
+    // "12/26/2026 08:30:00".
     std::string Text(std::string_view pattern = "MM/dd/yyyy HH:mm:ss") const;
 
 private:

@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-// On a node of a template every mark must be placed or unseen. On an object that code has made, marks take what bears
-// their name below it, and the others stay empty.
+// On a node of a template every mark must be placed, or named in its `unseen`. On an object that code has made, marks
+// take what bears their name below it, and the others stay empty.
 void bindMarks(Component& component);
 void readProps(Component& component, const Json& props);
 

@@ -48,7 +48,7 @@ bool Image::Hit(Vector2 point) const {
     const Box area = plain ? room : drawnAreaOf(*this, room);
     const Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
     if (plain) return plain->ColorAt(part).a >= hitAlpha;
-    const Painted& seen = Pictures::AsItWas(Shown(), area.Size());  // what hangs over is not worth a sharper one
+    const Painted& seen = Pictures::AsItWas(Shown(), area.Size());  // sharp enough for what hangs over the area
     const Painted& picture = area.Contains(point) || !seen.texture ? Pictures::Get(Shown(), area.Size()) : seen;
     return picture.texture && picture.AlphaAt(part) >= hitAlpha;
 }

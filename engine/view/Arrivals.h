@@ -19,7 +19,7 @@ public:
     static void BeginFrame();  // before the screen is drawn, not before a photo
     static void Postpone();    // in place of BeginFrame, in a frame that is not drawn
     static bool WasSeen(const SceneObject& o) { return o.seen_; }
-    static double SeenSince(const SceneObject& o);  // in real time; 0: for long, or nothing is drawn at all
+    static double SeenSince(const SceneObject& o);  // in real time; 0: for long, or nothing is drawn; infinity: not yet
 
     void Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole);
     bool HoldBack(Strokes& strokes) const;  // hides what is not whole yet; false: all is

@@ -10,5 +10,5 @@ void countPicturesSoon();  // after a new one, so that makeRoomForPictures looks
 
 constexpr int64_t framesJustSeen = 10;  // what was drawn so lately stays in any case
 
-bool isPainted(const std::string& picture);  // in any size
+bool isPainted(const std::string& picture);  // in any size; for tests
 }  // namespace engine

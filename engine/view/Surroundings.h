@@ -23,6 +23,7 @@ namespace engine {
 struct Seen {
     Renderer* renderer;
     Surroundings in;
+    // Where it is drawn. Only the interface takes both from `in`: renderers of the world have their own.
     SortingLayer layer;
     int order;
     const SceneObject* arrival = nullptr;  // see Arrivals

@@ -28,7 +28,7 @@ void VBrandButtonBase::Start() {
 void VBrandButtonBase::CheckState() {
     const bool isThere = VBrandHelper::IsResourceDownloaded();
     ProgressNode->SetActive(!isThere);
-    if (isThere) Send(BrandEvents::LoadBrandResAndDo::Create({}));
+    if (isThere) Send(BrandEvents::LoadBrandResAndDo::Create({}));  // ahead of the tap
 }
 
 void VBrandButtonBase::ResourceCallback(const Shared<VUpdateTask>& task) {

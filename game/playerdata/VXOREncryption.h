@@ -5,6 +5,6 @@
 namespace VXOREncryption {
 struct EncryptorDecryptor {
     static std::string EncryptDecrypt(std::string_view text);    // twice gives the text back
-    static void Append(std::string& to, std::string_view text);  // writes into memory that is there
+    static void Append(std::string& to, std::string_view text);  // adds the changed text to what stands there
 };
 }  // namespace VXOREncryption

@@ -22,7 +22,7 @@ protected:
         if (_instance) Log::Error("Singleton " + engine::typeName(engine::typeText<T>(), true) + " duplicated");
         _instance = static_cast<T*>(this);
     }
-    void Removed() override { _isDestroyed = true; }
+    void Removed() override { _isDestroyed = true; }  // a subclass that overrides it calls this one too
 
 private:
     static inline Ref<T> _instance;

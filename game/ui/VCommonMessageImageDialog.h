@@ -16,8 +16,8 @@ public:
     Self SetDesc(const std::string& value) { return write(desc, value); }
     Self SetButtonText(const std::string& value) { return write(buttonText, value); }
     Self SetImage(const std::string& spritePath, bool isNativeSize = false, float scaleFactor = 1);
-    Self SetCloseAction(Callback<> action);  // runs when it is gone
-    Self SetDoneAction(Callback<> action);
+    Self SetCloseAction(Callback<> action);  // for the close button and the back key; runs when the dialog has gone
+    Self SetDoneAction(Callback<> action);   // for its button; runs at once, and then the dialog closes
 
     CLICK(OnDone);
     void OnClose() override;

@@ -31,7 +31,7 @@ void VMainDataChangeDialog::AskToConfirm(bool isLocal) {
 
 void VMainDataChangeDialog::OnConfirmCallback(bool isLocal) {
     LoginProgress& login = VGameNetwork::login;
-    if (login.Stage() != LoginStage::Choosing) return;
+    if (login.Stage() != LoginStage::Choosing) return;  // he has confirmed twice, or a new login asks anew
     login.Note(LoginChange::Choose);
     _stat.chooseResult = isLocal ? Report::BI_CHOOSE_DATA_LOCAL : Report::BI_CHOOSE_DATA_SERVER;
     Send(_stat.CreateBIEvent());

@@ -19,7 +19,7 @@ void VGameBeatLevelFlowerRewardDialog::Init(const VBeatLevelData::Win& win, Call
 }
 
 void VGameBeatLevelFlowerRewardDialog::PlayOpeningSound(bool hasChest) {
-    if (Helper::Look()->isOfBundle) return;
+    if (Helper::Look()->isOfBundle) return;  // a bundle may show ice, and these are sounds of flowers
     const char* water = Helper::IsFlowerFive() ? "ui_new_flower_water" : "ui_beat_level_flower";
     PlaySound(hasChest ? "ui_beat_level_flower_chest" : water);
 }

@@ -72,6 +72,7 @@ List<VLotteryHelper::FakeLotteryInfo> VLotteryHelper::DumpFakeLotteryInfo() {
     return all;
 }
 
+// Keeps the digits that MaskedId shows: the first three and the last three.
 void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
     const std::string& id = VUserData::Current()->GetUserId();
     const std::string last = id.substr(id.size() - std::min<size_t>(3, id.size()));

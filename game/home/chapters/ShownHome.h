@@ -1,4 +1,5 @@
 // Whose home is on screen: the player's or a friend's. The home logic answers; without it there is none.
+// Features reach it through the VRoomChapterHelper, which derives from it.
 #pragma once
 
 class VFestivalGiftData;

@@ -47,6 +47,7 @@ static Offer OfferSeconds(const Shared<VEraseRuntimeData>& runtime, const Callba
 void VLevelSalesLogic::On(GameEvents::EraseTryContinueGame& e) {
     const Shared<VEraseRuntimeData> runtime = e.runtime;
     if (!IsMainLine(runtime->gameMode)) return;
+    // A yes to seconds always holds, one to moves only while the level has not ended.
     if (runtime->mode() == VMapMode::TIME) return void(OfferSeconds(runtime, e.callback));
     if (runtime->mode() != VMapMode::MOVE) return Log::Error("Unknow continue game mode!");
     OfferMoves(runtime, runtime->gameMode == VGameMode::NORMAL && runtime->ContinueTimes < 1,

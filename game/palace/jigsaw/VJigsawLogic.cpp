@@ -39,6 +39,7 @@ void VJigsawLogic::CheckState(const EventNow& now) {
     const bool isSame = canRun && uniqueId == Helper::JigsawData().ID();
     if (Helper::JigsawData().IsOpen() && isSame) return;
     const bool mayOpen = canRun && now.CanShow() && (now.isOnline ? now.isUnlocked : isSame);
+    // Periods share their pictures: a finished jigsaw stays so until a chapter brings another one.
     if (mayOpen && !Helper::IsJigsawFinish())
         Open(uniqueId, event, !isSame);
     else if (Helper::JigsawData().IsOpen())

@@ -49,6 +49,7 @@ static Dialog showSeasonPreview() {
                        (IsRunningState(state) && level >= row->PreviewLevel && level < row->UnlockLevel);
     Dialog dialog = isDue ? VPalaceDialogHelper::ShowPreviewsDialog() : nullptr;
     if (dialog)
+        // The palace's buttons look anew then, so its state is told although it has not changed.
         dialog->ClosedEvent += loose([] {
             const VPalaceTimeState now = Palaces::CurPalaceTimeState();
             Send(PalaceEvents::PalaceStateUpdated::Create(Palaces::CurPalaceId(), now, now));

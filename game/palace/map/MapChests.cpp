@@ -93,7 +93,8 @@ static void offerChapter(const Ref<EndDialog>& dialog, int chapterId, const Map&
     Callback<> go = loose([=] {
         if (dialog) {
             dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(chapterId, map); });
-            dialog->getDelayTimePopCallBack = [](Callback<>) {};  // that chapter has its own news, after its story
+            // The queue is not called back, and shows nothing more: that chapter has its own news, after its story.
+            dialog->getDelayTimePopCallBack = [](Callback<>) {};
         }
         close();
     });

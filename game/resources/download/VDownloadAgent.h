@@ -1,5 +1,5 @@
-// Fetches one file at a time, into a partial file beside its place. What an earlier run left of that is not fetched
-// again.
+// Fetches one file at a time. The answer stays in memory until all of it has come, and is then written beside the
+// file's place and renamed. When something lies there already, only what follows it is asked for.
 #pragma once
 #include "game/resources/download/VDownloadTask.h"
 #include "game/resources/download/VTransferAgent.h"

@@ -34,7 +34,7 @@ void VResourceChecker::CheckResources(uint32_t remoteVersion) {
 
 // ---- the download of the list ----
 void VResourceChecker::AddDownloadRemoteList() {
-    Files::Delete(downloadPath() + ".download");  // the beginning of another version's list
+    Files::Delete(downloadPath() + ".download");  // may be another version's list
     m_DownloadManager->AddDownload(downloadPath(),
                                    VResourceManagerEx::UpdatePrefixUri() + "/" + VGameConfig::RESOURCE_LIST_FILE, this);
 }

@@ -8,7 +8,7 @@ class VRatingLogic : public VLogicBase {
 public:
     static constexpr int INVALID_RATING_VERSION = -1, INVALID_RATED_VERSION = -1;
 
-    bool isNewUser() const { return _isNewUser; }
+    bool isNewUser() const { return _isNewUser; }  // not asked as a newcomer yet
     bool newVersionUpdated() const { return _ownedBuildNumbers.Count() > 1; }
     bool shouldRateForNewUser() const;
     bool shouldRateForNewVersion() const;

@@ -93,6 +93,7 @@ std::string VIAP::GetLocalizedPriceById(int id, float& price) {
     return isKnown ? product->metadata->localizedPriceString : StorePrices::OfTable(row);
 }
 
+// Needs no amount, unlike GetLocalizedPriceById: whatever text the store has will do.
 std::string VIAP::GetLocalizedDisplayPriceWithStoreSpecificID(const std::string& productId) {
     CheckIAPInited();
     auto product = Instance()->_storeController->WithStoreSpecificID(productId);

@@ -14,7 +14,7 @@ struct VTableBeginnerPackLine : Table {
         int IsPackPopAgain = cell(ID_IS_PACK_POP_AGAIN);  // 1: may be offered again
         int BuyAfter = cell(ID_BUY_AFTER);                // next step when bought
         int NotBuyAfter = cell(ID_NOT_BUY_AFTER);         // next step when not
-        int AfterLineCd = cell(ID_AFTER_LINE_CD);         // seconds since the line's pause began
+        int AfterLineCd = cell(ID_AFTER_LINE_CD);         // seconds of pause before the next step
     };
     ROWS(int);
 };

@@ -26,6 +26,7 @@ public:
     // Calls back 1.3 s later, just after the landing; at once when it cannot fly. Reversed it leaves the counter.
     void FlyResource(int itemId, int count, FlyCurveType curveType, Vector3 fromPos, Callback<> onFinish,
                      bool isReverse = false, float delayHideFlyEffect = 0, const std::string& soundName = {});
+    // Sets off after delayTime. The greater the tension, the wider the curve; 0 is a straight line.
     void FlyEffect(const Ref<SceneObject>& flyObj, FlyCurveType curveType, Vector3 fromPos,
                    const Ref<SceneObject>& target, Callback<> onFinish, float delayTime, bool isReverse, float tension,
                    bool destroyFlyObj, float targetScale);
