@@ -32,6 +32,7 @@ static const DebugCommands nicknameAndNetworkCommands(302, [](VCommonDebugDialog
 });
 
 static const DebugCommands reviewCommands(304, [](VCommonDebugDialog& dialog) {
+    // Shows only while the app has the version that the server has named for reviews.
     dialog.AddButton("审核安卓", [] { VGameRuntime::server.AndroidAudit = !VGameRuntime::AndroidAudit(); }, anywhere);
     dialog.AddButton("审核IOS", [] { Log::Info("only Android has a switch for reviews"); }, anywhere);
 });

@@ -41,23 +41,27 @@ void LimitPackageProcessor::OpenFirstPush(PhoneTime now) {
         Purchases().firstPushEndTime = now + pack->LimitedTime;
 }
 
-// By the most that he has paid; without a record of that, a type such as "paid_user_30rmb" tells it.
-LimitPackageProcessor::Product LimitPackageProcessor::FirstRepayPack() {
+// Without a record of the most that he has paid, a type such as "paid_user_30rmb" tells it.
+void LimitPackageProcessor::FillInMostPaid() {
     const List<std::string> words = Split(*Purchases().lastUserType, '_');
     float price = 0;
     if (*Purchases().historyMaxPayForFirstPush == 0 && words.Count() >= 3 &&
         TryParse(Replace(words.back(), "rmb", ""), price))
         Purchases().historyMaxPayForFirstPush = price;
+}
+
+LimitPackageProcessor::Product LimitPackageProcessor::TakeFirstRepayPack() {
+    FillInMostPaid();
     return GetLimitRepaypackEntryByPrice(Purchases().historyMaxPayForFirstPush);
 }
 
 LimitPackageProcessor::Product LimitPackageProcessor::FilterLimitRepaypack() {
     const VUserIAPData& purchases = Purchases();
     const PhoneTime now = PhoneTime::Now(), firstEnd = purchases.firstPushEndTime;
-    if (*purchases.firstPushActiveTime <= now && now < firstEnd) return FirstRepayPack();
+    if (*purchases.firstPushActiveTime <= now && now < firstEnd) return TakeFirstRepayPack();
     if (firstEnd <= 0 || now <= firstEnd) return nullptr;
     auto last = purchases.GetLimitRepaypackLastDisappearProductData();
-    if (!last) return FirstRepayPack();
+    if (!last) return TakeFirstRepayPack();
 
     Product lastPack = purchases.GetLimitRepaypackLastDisappearEntry();
     const bool wasBought = last->boughtTime > last->activeTime;

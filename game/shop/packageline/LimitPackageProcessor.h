@@ -15,12 +15,13 @@ public:
     Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                             bool isManual) override;
 
-    static Product FilterLimitRepaypack();                      // the rung that comes next
+    static Product FilterLimitRepaypack();                      // the next rung; notes the price of the first
     static Product GetLimitRepaypackEntryByPrice(float price);  // that rung, else the one below, else the lowest
 
 private:
     bool IsMine(Product product) const override;
     void TriggerLimitedPack();
     static void OpenFirstPush(PhoneTime now);  // the "first push" is the first offer to who has paid
-    static Product FirstRepayPack();
+    static void FillInMostPaid();
+    static Product TakeFirstRepayPack();
 };
