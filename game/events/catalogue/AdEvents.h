@@ -50,7 +50,7 @@ EVENT(CheckWatchGemRvAvailable) {
     CREATE(Callback);
     UNHEARD(Callback(false));
 };
-EVENT(DailyTaskWatchVideoSuccess){};
+EVENT(DailyTaskWatchVideoSuccess){};  // the video that raises the reward of the daily quests was watched
 EVENT(FinishGemRv){};
 EVENT(GetWatchGemRvCountdown) {
     ::Callback<int> Callback;  // seconds
@@ -137,7 +137,7 @@ EVENT(VGA_ShowRv) {
     CREATE(rvType, extra);
     UNHEARD(extra.rewarded(false); extra.continued(false, true, 0));
 };
-EVENT(VGA_ShowRvFail){};
+EVENT(VGA_ShowRvFail){};  // only of the video for moves at a level's start; the others answer whoever asked
 EVENT(VGA_SwitchDisableNonTemplateRenderIds){};
 EVENT(VGA_TestShowRv){};
 EVENT(VGA_TryInformRvAvailability){};
@@ -154,7 +154,7 @@ EVENT(VGA_TryShowRv) {
     CREATE(rvType, extra);
     UNHEARD(extra.rewarded(false); extra.continued(false, true, 0));
 };
-EVENT(WatchGemRv){};  // a video for gems
+EVENT(WatchGemRv){};  // the player wants a video for gems; FinishGemRv tells that one was paid
 EVENT(WatchRvEnergyCallBack) {
     bool isSuccess{};
     int rewardNumber{};
