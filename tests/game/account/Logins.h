@@ -38,6 +38,16 @@ struct Logins : Accounts {
         });
         UseDevice("one");
     }
+    // The second phone plays on, and then the first one starts.
+    void StartAfterTheOtherPlaysTo(int level) {
+        UseDevice("two");
+        EarlierRun([level] {
+            StartSettled();
+            PlayTo(level);
+        });
+        UseDevice("one");
+        StartSettled();
+    }
     void PlayOfflineTo(int level) {
         EarlierRun([level] {
             SwitchServer(false);

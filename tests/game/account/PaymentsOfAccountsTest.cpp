@@ -76,13 +76,7 @@ TEST_F(PaymentsOfAccounts, WhatAnOpenOrderIsForIsKnownThoughAnotherPhoneHasPlaye
         HoldSaves();
         Files::Write(note, Customer::Order(gems));
     });
-    UseDevice("two");
-    EarlierRun([] {
-        StartSettled();
-        PlayTo(7);
-    });
-    UseDevice("one");
-    StartSettled();
+    StartAfterTheOtherPlaysTo(7);
     ExpectInStep(first, 7);
     EXPECT_TRUE(VOrderNotes::OfPresentPlayer().Find(*Files::Read(note)));
 }

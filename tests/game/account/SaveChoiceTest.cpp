@@ -137,13 +137,7 @@ TEST_F(SaveChoice, WhatTheServerHasTakenIsNotAskedAboutThoughItsAnswerWasLost) {
         PlayTo(6);
         EXPECT_EQ(LevelOnServer(first), 6);
     });
-    UseDevice("two");
-    EarlierRun([] {
-        StartSettled();
-        PlayTo(7);
-    });
-    UseDevice("one");
-    StartSettled();
+    StartAfterTheOtherPlaysTo(7);
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 7);
 }
